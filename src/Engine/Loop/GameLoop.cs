@@ -1,0 +1,98 @@
+namespace Scurry.Engine;
+
+/// One running game: its time, tasks, objects and tweens. It knows no window; whoever owns it steps it,
+/// sixty times a second or thousands. There is one at a time, on one thread.
+public sealed class GameLoop : IDisposable
+{
+    private static GameLoop? _current;
+
+    private readonly SynchronizationContext? _outerContext;
+    private readonly MainThread _mainThread = new();
+
+    public GameLoop(Platform platform, int seed = 0)
+    {
+        if (_current != null)
+            throw new InvalidOperationException("A game is running already.");
+
+        _current = this;
+        Platform = platform;
+        Random = new Random(seed);
+        _outerContext = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(_mainThread);
+        Scenes = new SceneTree();
+    }
+
+    public static GameLoop Current => _current ?? throw new InvalidOperationException("No game is running.");
+
+    /// Raised when a game has ended. Static state of the game clears itself here, so that the next one starts fresh.
+    public static event Action? Ended;
+
+    public static bool IsRunning => _current != null;
+
+    public Platform Platform { get; }
+
+    /// The only source of chance, so that the same seed and taps always give the same game.
+    public Random Random { get; }
+
+    public SceneTree Scenes { get; }
+
+    /// Raised first in each frame: whoever handles taps and keys works here.
+    public event Action? HandlingInput;
+
+    /// Raised after all updates: interface rectangles are settled here.
+    public event Action? LayingOut;
+
+    /// The window or a script asks the game to end; the owner of the loop looks at it after each step.
+    public bool QuitRequested { get; private set; }
+
+    internal WaitList Waits { get; } = new();
+
+    internal TweenRunner Tweens { get; } = new();
+
+    internal float Delta { get; private set; }
+
+    internal float UnscaledDelta { get; private set; }
+
+    internal float TimeScale { get; set; } = 1;
+
+    internal double Now { get; private set; }
+
+    internal double UnscaledNow { get; private set; }
+
+    internal int Frame { get; private set; }
+
+    public void Quit() => QuitRequested = true;
+
+    /// Lives one frame of the given length.
+    public void Step(float seconds)
+    {
+        Frame++;
+        UnscaledDelta = seconds;
+        Delta = seconds * TimeScale;
+        UnscaledNow += UnscaledDelta;
+        Now += Delta;
+        if (Platform.Clock is SteppedClock clock)
+            clock.Advance(TimeSpan.FromSeconds(seconds));
+
+        HandlingInput?.Invoke();
+        _mainThread.RunPosted();
+        Waits.Run(this, endOfFrame: false);
+        Scenes.RunStartAndFrame();
+        Tweens.Step(Delta, UnscaledDelta);
+        Scenes.RunAfterFrame();
+        LayingOut?.Invoke();
+        Waits.Run(this, endOfFrame: true);
+    }
+
+    public void Dispose()
+    {
+        if (_current != this)
+            return;
+
+        Scenes.DestroyAll();
+        Tweens.StopAll();
+        SynchronizationContext.SetSynchronizationContext(_outerContext);
+        _current = null;
+        Ended?.Invoke();
+    }
+}

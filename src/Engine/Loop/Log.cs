@@ -1,0 +1,33 @@
+namespace Scurry.Engine;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+}
+
+public readonly record struct LogLine(LogLevel Level, string Text, Exception? Exception = null);
+
+/// Where the game says what it does. Warnings and errors go to stderr; tests listen to everything.
+public static class Log
+{
+    public static event Action<LogLine>? Written;
+
+    public static void Info(string text) => Write(new LogLine(LogLevel.Info, text));
+
+    public static void Warning(string text) => Write(new LogLine(LogLevel.Warning, text));
+
+    public static void Error(string text) => Write(new LogLine(LogLevel.Error, text));
+
+    public static void Error(Exception exception, string? during = null) =>
+        Write(new LogLine(LogLevel.Error, during == null ? exception.Message : $"{during}: {exception.Message}", exception));
+
+    private static void Write(LogLine line)
+    {
+        if (line.Level != LogLevel.Info)
+            Console.Error.WriteLine(line.Exception == null ? line.Text : $"{line.Text}{Environment.NewLine}{line.Exception}");
+
+        Written?.Invoke(line);
+    }
+}

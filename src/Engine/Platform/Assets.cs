@@ -1,0 +1,51 @@
+using System.Text;
+
+namespace Scurry.Engine;
+
+/// The files that come with the game, read-only. Files in an override folder win over the built-in ones.
+public sealed class Assets
+{
+    private readonly string[] _folders;
+
+    public Assets(string builtIn, string? overriding = null) =>
+        _folders = [.. new[] { overriding, builtIn }.OfType<string>().Select(Path.GetFullPath)];
+
+    public bool Has(string name) => Find(name) != null;
+
+    public string? ReadText(string name) => Read(name) is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
+
+    /// By path with or without its ending, such as "Levels/level_001". Null when there is none.
+    public byte[]? Read(string name) => Find(name) is { } file ? File.ReadAllBytes(file) : null;
+
+    /// Paths, without endings, of all files under a folder.
+    public IReadOnlyList<string> Under(string folder) =>
+    [
+        .. _folders
+            .Where(root => Directory.Exists(Path.Combine(root, folder)))
+            .SelectMany(root => Directory
+                .EnumerateFiles(Path.Combine(root, folder), "*", SearchOption.AllDirectories)
+                .Select(file => Path.ChangeExtension(Path.GetRelativePath(root, file), null).Replace('\\', '/')))
+            .Distinct()
+            .Order(StringComparer.Ordinal),
+    ];
+
+    private string? Find(string name)
+    {
+        foreach (string root in _folders)
+        {
+            string full = Path.GetFullPath(Path.Combine(root, name));
+            if (!full.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+                return null;
+
+            if (File.Exists(full))
+                return full;
+
+            string? folder = Path.GetDirectoryName(full);
+            if (folder != null && Directory.Exists(folder)
+                && Directory.EnumerateFiles(folder, Path.GetFileName(full) + ".*").Order(StringComparer.Ordinal).FirstOrDefault() is { } found)
+                return found;
+        }
+
+        return null;
+    }
+}

@@ -1,0 +1,100 @@
+using System.Text;
+
+namespace Scurry.Engine;
+
+/// The player's files. A file is replaced as a whole or not at all: a crash, a full disk or a
+/// read-only folder leaves the old one.
+public sealed class DataFolder
+{
+    public DataFolder(string path)
+    {
+        Path = System.IO.Path.GetFullPath(path);
+        try
+        {
+            Directory.CreateDirectory(Path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The game cannot keep files in {Path}: {e.Message}");
+        }
+    }
+
+    public string Path { get; }
+
+    /// XDG_DATA_HOME or AppData, whatever the system uses.
+    public static string DefaultPath =>
+        System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Scurry");
+
+    public bool Has(string name) => File.Exists(Full(name));
+
+    public string? ReadText(string name) => Read(name) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
+
+    /// Null when there is no such file, or it cannot be read.
+    public byte[]? Read(string name)
+    {
+        try
+        {
+            return Has(name) ? File.ReadAllBytes(Full(name)) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{name} could not be read: {e.Message}");
+            return null;
+        }
+    }
+
+    public bool WriteText(string name, string text) => Write(name, Encoding.UTF8.GetBytes(text));
+
+    /// False when it could not be written; then the old file is still whole.
+    public bool Write(string name, ReadOnlySpan<byte> bytes)
+    {
+        string full = Full(name), fresh = full + ".new";
+        try
+        {
+            Directory.CreateDirectory(System.IO.Path.GetDirectoryName(full)!);
+            using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write))
+            {
+                file.Write(bytes);
+                file.Flush(flushToDisk: true);
+            }
+
+            File.Move(fresh, full, overwrite: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{name} could not be saved: {e.Message}");
+            return false;
+        }
+    }
+
+    public void Delete(string name)
+    {
+        try
+        {
+            File.Delete(Full(name));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{name} could not be deleted: {e.Message}");
+        }
+    }
+
+    /// Names of the files in a folder, relative to the whole.
+    public IReadOnlyList<string> List(string folder)
+    {
+        string full = Full(folder);
+        return !Directory.Exists(full)
+            ? []
+            : [.. Directory.GetFiles(full).Select(file => System.IO.Path.GetRelativePath(Path, file).Replace('\\', '/')).Order(StringComparer.Ordinal)];
+    }
+
+    private string Full(string name)
+    {
+        string full = System.IO.Path.GetFullPath(System.IO.Path.Combine(Path, name));
+        if (full != Path && !full.StartsWith(Path + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            throw new ArgumentException($"{name} is outside the data folder.");
+
+        return full;
+    }
+}

@@ -1,0 +1,74 @@
+using System.Globalization;
+using Newtonsoft.Json;
+
+namespace Scurry.Engine;
+
+/// Small values by key. They are kept in memory until Flush writes them all at once.
+public sealed class KeyValueStore
+{
+    private const string FileName = "settings-store.json";
+
+    private readonly DataFolder _folder;
+    private readonly Dictionary<string, string> _values;
+    private bool _changed;
+
+    public KeyValueStore(DataFolder folder)
+    {
+        _folder = folder;
+        _values = Load(folder);
+    }
+
+    public bool Has(string key) => _values.ContainsKey(key);
+
+    public string GetText(string key, string otherwise = "") => _values.GetValueOrDefault(key, otherwise);
+
+    public int GetInt(string key, int otherwise = 0) =>
+        int.TryParse(GetText(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : otherwise;
+
+    public float GetFloat(string key, float otherwise = 0) =>
+        float.TryParse(GetText(key), NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : otherwise;
+
+    public void Set(string key, string value)
+    {
+        _changed |= !_values.TryGetValue(key, out string? old) || old != value;
+        _values[key] = value;
+    }
+
+    public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
+
+    public void Delete(string key) => _changed |= _values.Remove(key);
+
+    public void DeleteAll()
+    {
+        _changed |= _values.Count > 0;
+        _values.Clear();
+    }
+
+    /// False when the disk refused; the values stay in memory and the next flush tries again.
+    public bool Flush()
+    {
+        if (!_changed)
+            return true;
+
+        _changed = !_folder.WriteText(FileName, JsonConvert.SerializeObject(_values, Formatting.Indented));
+        return !_changed;
+    }
+
+    private static Dictionary<string, string> Load(DataFolder folder)
+    {
+        try
+        {
+            return folder.ReadText(FileName) is { } text
+                ? JsonConvert.DeserializeObject<Dictionary<string, string>>(text) ?? []
+                : [];
+        }
+        catch (JsonException e)
+        {
+            Log.Warning($"{FileName} is damaged and was set aside: {e.Message}");
+            folder.Write(FileName + ".damaged", folder.Read(FileName));
+            return [];
+        }
+    }
+}

@@ -1,0 +1,177 @@
+using System.Runtime.CompilerServices;
+
+namespace Scurry.Engine;
+
+/// A motion that runs by itself from the moment it is made:
+///   Tween.Scale(box, to: 1, seconds: 0.3f, Ease.OutBack).After(0.1f).Then(Open);
+/// It ends when its target is destroyed, can be stopped, awaited, or put into a Sequence.
+public partial class Tween
+{
+    private readonly Func<Action<float>> _begin;
+    private Action<float>? _apply;
+    private readonly Ease _ease;
+    private TaskCompletionSource? _ending;
+    private Action? _then;
+    private double _time;
+    private float _delay;
+
+    /// Begin is called when the motion really starts (after its delay), so that it starts from where things then are.
+    protected Tween(object? target, float seconds, Ease ease, Func<Action<float>> begin)
+    {
+        Target = target;
+        Owner = target switch { Component component => component.Object, SceneObject sceneObject => sceneObject, _ => null };
+        Seconds = Math.Max(0, seconds);
+        _ease = ease;
+        _begin = begin;
+        GameLoop.Current.Tweens.Add(this);
+    }
+
+    public object? Target { get; }
+
+    public bool IsRunning { get; private set; } = true;
+
+    /// With delay and all loops; infinite for endless ones.
+    public float Length => Loops < 0 ? float.PositiveInfinity : _delay + Seconds * Loops;
+
+    protected float Seconds { get; set; }
+
+    internal SceneObject? Owner { get; private set; }
+
+    internal bool IsUnscaled { get; private set; }
+
+    internal bool InSequence { get; set; }
+
+    private int Loops { get; set; } = 1;
+
+    private protected bool IsYoyo { get; set; }
+
+    private bool OnlyWhileActive { get; set; }
+
+    public Tween After(float delay)
+    {
+        _delay = delay;
+        return this;
+    }
+
+    /// How often it runs; every second time backwards with yoyo.
+    public Tween Loop(int times, bool yoyo = false)
+    {
+        Loops = times;
+        IsYoyo = yoyo;
+        return this;
+    }
+
+    public Tween Forever(bool yoyo = false) => Loop(-1, yoyo);
+
+    /// Keeps moving while the time scale is 0.
+    public Tween Unscaled()
+    {
+        IsUnscaled = true;
+        return this;
+    }
+
+    /// Ends also with an object that is not its target.
+    public Tween BoundTo(SceneObject owner)
+    {
+        Owner = owner;
+        return this;
+    }
+
+    /// Ends when its object is switched off, not only when it is destroyed.
+    public Tween WhileActive()
+    {
+        OnlyWhileActive = true;
+        return this;
+    }
+
+    /// Called when it has run to its end, not when it is stopped on the way.
+    public Tween Then(Action action)
+    {
+        _then += action;
+        return this;
+    }
+
+    /// Ends it where it is, or at its end when it is to complete.
+    public void Stop(bool complete = false)
+    {
+        if (!IsRunning)
+            return;
+
+        if (complete && Loops >= 0)
+            Seek(Length);
+
+        End(finished: complete);
+    }
+
+    /// Awaiting ends when the motion does, also when it is stopped.
+    public TaskAwaiter GetAwaiter() => AsTask().GetAwaiter();
+
+    public Task AsTask()
+    {
+        if (!IsRunning)
+            return Task.CompletedTask;
+
+        _ending ??= new TaskCompletionSource();
+        return _ending.Task;
+    }
+
+    internal void Step(float delta)
+    {
+        if (!IsRunning)
+            return;
+
+        if (Owner is { Exists: false } || OnlyWhileActive && Owner is { ActiveInScene: false })
+        {
+            End(finished: false);
+            return;
+        }
+
+        _time += delta;
+        Seek(_time);
+        if (IsRunning && _time >= Length - 1e-6)
+            End(finished: true);
+    }
+
+    /// Shows the motion as it is at a time since its beginning.
+    internal void Seek(double time)
+    {
+        double moving = time - _delay;
+        if (moving < 0 && _apply == null)
+            return;
+
+        _apply ??= _begin();
+        int round = Seconds > 0 ? (int)Math.Floor(Math.Max(0, moving) / Seconds) : Loops - 1;
+        double part = Seconds > 0 ? Math.Max(0, moving) / Seconds - round : 1;
+        if (Loops >= 0 && round >= Loops)
+        {
+            round = Math.Max(0, Loops - 1);
+            part = 1;
+        }
+
+        bool backwards = IsYoyo && round % 2 == 1;
+        Apply(_apply, round, (float)(backwards ? 1 - part : part));
+    }
+
+    internal void Finish() => End(finished: true);
+
+    internal void Rewind()
+    {
+        _time = 0;
+        IsRunning = true;
+    }
+
+    protected virtual void Apply(Action<float> apply, int round, float part) => apply(_ease.At(part));
+
+    private void End(bool finished)
+    {
+        if (!IsRunning)
+            return;
+
+        IsRunning = false;
+        if (finished)
+            _then?.Invoke();
+
+        _ending?.TrySetResult();
+        _ending = null;
+    }
+}

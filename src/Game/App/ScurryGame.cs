@@ -1,0 +1,18 @@
+using Scurry.Engine;
+
+namespace Scurry.Game.App;
+
+/// Where the game begins, whoever runs it: a window, a script or a test.
+public static class ScurryGame
+{
+    public const string FirstScene = "Boot";
+
+    public static void Begin(GameLoop loop, string scene = FirstScene)
+    {
+        loop.Scenes.Describe("Boot", 0, static _ => { });
+        loop.Scenes.Describe("GameScene", 1, static _ => { });
+        loop.Scenes.Describe("MenuScene", 2, static _ => { });
+        loop.Scenes.Describe("Gallery", 3, static _ => { });
+        loop.Scenes.Load(scene).Forget();
+    }
+}
