@@ -1,0 +1,103 @@
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// The board: square cells in columns to the right and rows downwards.
+public sealed class GridSystem : Component
+{
+    private static readonly Vector2Int[] _neighbours = [new(0, 1), new(0, -1), new(-1, 0), new(1, 0)];
+
+    private GridCell[,] _cells = new GridCell[0, 0];
+
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    /// From the middle of a cell to the middle of the next.
+    public float CellSize { get; set; } = 1;
+
+    /// Dresses a new cell with its tile.
+    public Action<GridCell>? CellSpawned { get; set; }
+
+    public void SpawnCells(int width, int height)
+    {
+        Width = width;
+        Height = height;
+        _cells = new GridCell[width, height];
+        for (int x = 0; x < width; x++)
+        {
+            for (int y = 0; y < height; y++)
+            {
+                var cell = new GridCell { GridPosition = new Vector2Int(x, y), Name = $"Cell {x},{y}" };
+                cell.Object.Parent = Object;
+                cell.LocalPosition = new Vector3(x * CellSize, 0, -y * CellSize);
+                _cells[x, y] = cell;
+                CellSpawned?.Invoke(cell);
+            }
+        }
+    }
+
+    public bool IsValidPosition(int x, int y) => x >= 0 && y >= 0 && x < Width && y < Height;
+
+    public bool IsValidPosition(Vector2Int position) => IsValidPosition(position.X, position.Y);
+
+    public GridCell? GetCell(int x, int y) => IsValidPosition(x, y) ? _cells[x, y] : null;
+
+    public GridCell? GetCell(Vector2Int position) => GetCell(position.X, position.Y);
+
+    public GridItem? GetItemAt(Vector2Int position) => GetCell(position)?.OccupyingItem;
+
+    public Vector3 GridToWorld(Vector2Int position) =>
+        Position + new Vector3(position.X * CellSize, 0, -position.Y * CellSize);
+
+    /// The nearest cell, also for a place outside the board.
+    public Vector2Int WorldToGrid(Vector3 world)
+    {
+        var local = (world - Position) / CellSize;
+        return new Vector2Int(
+            Math.Clamp((int)MathF.Round(local.X), 0, Width - 1),
+            Math.Clamp((int)MathF.Round(-local.Z), 0, Height - 1));
+    }
+
+    public GridCell? GetCellAtWorldPosition(Vector3 world) => GetCell(WorldToGrid(world));
+
+    public IEnumerable<GridCell> GetNeighbors(Vector2Int position)
+    {
+        foreach (var step in _neighbours)
+        {
+            if (GetCell(position + step) is { } cell)
+                yield return cell;
+        }
+    }
+
+    public IEnumerable<GridCell> GetItemCells(GridItem item)
+    {
+        for (int x = 0; x < item.GridSize.X; x++)
+        {
+            for (int y = 0; y < item.GridSize.Y; y++)
+            {
+                if (GetCell(item.GridPosition + new Vector2Int(x, y)) is { } cell)
+                    yield return cell;
+            }
+        }
+    }
+
+    /// Puts an item on the board; whoever stood there before is not told.
+    public void PlaceItem(GridItem item, Vector2Int anchor)
+    {
+        item.GridPosition = anchor;
+        foreach (var cell in GetItemCells(item))
+            cell.SetOccupyingItem(item);
+    }
+
+    /// Frees the cells that are still this item's. It remembers where it stood.
+    public void RemoveItem(GridItem item)
+    {
+        foreach (var cell in GetItemCells(item))
+        {
+            if (cell.OccupyingItem == item)
+                cell.ClearOccupyingItem();
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Scurry.Game.Gameplay;
+
+/// A place or size on the board: x to the right, y downwards.
+public readonly record struct Vector2Int(int X, int Y)
+{
+    public static Vector2Int Zero => default;
+
+    public static Vector2Int One => new(1, 1);
+
+    public static Vector2Int operator +(Vector2Int a, Vector2Int b) => new(a.X + b.X, a.Y + b.Y);
+
+    public static Vector2Int operator -(Vector2Int a, Vector2Int b) => new(a.X - b.X, a.Y - b.Y);
+
+    public static implicit operator Vector2(Vector2Int v) => new(v.X, v.Y);
+
+    public override string ToString() => $"({X}, {Y})";
+}

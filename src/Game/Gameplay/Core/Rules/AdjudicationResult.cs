@@ -1,0 +1,24 @@
+namespace Scurry.Game.Gameplay;
+
+public enum AdjudicationResultType
+{
+    Success,
+    OutOfSpaceFail,
+    NoPossibleMoveFail,
+    DynamiteExpiredFail,
+    BombExpiredFail,
+    TimerExpiredFail,
+}
+
+/// How a level ended.
+public sealed record AdjudicationResult(AdjudicationResultType ResultType)
+{
+    public string? CustomMessage { get; init; }
+
+    public int MoveCount { get; init; }
+
+    /// People still standing on the board.
+    public int RemainingStickmanCount { get; init; }
+
+    public bool IsSuccess => ResultType == AdjudicationResultType.Success;
+}

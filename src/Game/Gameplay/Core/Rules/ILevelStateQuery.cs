@@ -1,0 +1,54 @@
+namespace Scurry.Game.Gameplay;
+
+/// Everything that can be asked about the level being played. Lists named Get... are fresh ones: states may
+/// change while they are walked.
+public interface ILevelStateQuery
+{
+    IReadOnlyList<Stickman> AllStickmen { get; }
+
+    List<Stickman> GetStickmenByState(StickmanState state);
+
+    List<Stickman> GetStickmenByColor(ColorType color);
+
+    List<Stickman> GetAvailableStickmen();
+
+    int GetStickmanCountByState(StickmanState state);
+
+    /// People inside a hole do not count as moving.
+    (bool Moving, bool GoingToDeath) GetMovementStatus();
+
+    IReadOnlyList<Portal> AllPortals { get; }
+
+    List<Portal> GetAcceptingPortals();
+
+    IReadOnlyList<IReadOnlyList<Target>> TargetColumns { get; }
+
+    int GetTotalRemainingTargetCapacity();
+
+    bool AreAllTargetsFilled { get; }
+
+    List<Slot> AllSlots { get; }
+
+    List<Slot> GetAvailableSlots();
+
+    List<Slot> GetSlotsByColor(ColorType color);
+
+    int GetTotalAvailableSlotPoints();
+
+    IReadOnlyList<StickmanGroup> AllStickmanGroups { get; }
+
+    /// Searches the board, so ask only after it has changed.
+    bool HasPossibleMove();
+
+    bool HasReachableSuitableStickmen(Portal portal);
+
+    int MoveCount { get; set; }
+
+    void Clear();
+
+    void RegisterPortal(Portal? portal);
+
+    void RegisterStickmanGroup(StickmanGroup? group);
+
+    void RegisterStickman(Stickman? stickman);
+}

@@ -1,0 +1,43 @@
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// One of the little people.
+public abstract class Stickman : GridItem
+{
+    public StickmanState State { get; private set; }
+
+    public StickmanGroup? Group { get; set; }
+
+    /// The hole it walks to or has jumped into.
+    public Portal? TargetPortal { get; set; }
+
+    /// Taken by a rainbow hole: it goes straight to the closest target.
+    public bool UseDirectTargeting { get; set; }
+
+    /// May look past a front target that is as good as full.
+    public bool BypassFrontRowCheck { get; set; }
+
+    public abstract IColorProperty ColorProperty { get; }
+
+    /// Dead and finished people stay so.
+    public void SetState(StickmanState state)
+    {
+        if (State is not (StickmanState.Dead or StickmanState.Finished))
+            State = state;
+    }
+
+    public void Revive() => State = StickmanState.AwaitingTargeting;
+
+    public abstract bool IsAvailable();
+
+    public virtual bool CanBePickedByRainbow() => State != StickmanState.InContainer;
+
+    public virtual bool CanBePickedByUfo(in UfoContext context) => State != StickmanState.InContainer;
+
+    public override void OnUfoUsed(in UfoContext context)
+    {
+        base.OnUfoUsed(context);
+        Group?.OnStickmanPickedByUfo(this);
+    }
+}

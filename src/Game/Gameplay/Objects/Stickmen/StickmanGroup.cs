@@ -1,0 +1,30 @@
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// People who only go together.
+public class StickmanGroup : Component
+{
+    public int Id => Object.Id;
+
+    public IReadOnlyList<Stickman> Stickmen { get; protected set; } = [];
+
+    public int GroupSize => Stickmen.Count;
+
+    /// Others may walk through the group while it waits to be taken along.
+    public virtual bool IsWaitingForSelection => false;
+
+    /// A move took people of this group, along these paths.
+    public virtual void OnGroupSelected(Portal portal, IGroupSelectionProvider provider, IReadOnlyList<IReadOnlyList<Vector3>> paths)
+    {
+    }
+
+    public virtual void OnSelectionFailed()
+    {
+    }
+
+    public virtual void OnStickmanPickedByUfo(Stickman stickman)
+    {
+    }
+}
