@@ -1,0 +1,24 @@
+using Scurry.Engine;
+
+namespace Scurry.Game.Adverts;
+
+/// Shows adverts. There are none yet: it is ready at once and has nothing to show.
+public sealed class TVAdvertisementManager : Component
+{
+    private static TVAdvertisementManager? _instance;
+
+    static TVAdvertisementManager() => GameLoop.Ended += static () =>
+    {
+        _instance = null;
+        OnTavrinAdsSdkInitializedEvent = null;
+    };
+
+    public static event Action? OnTavrinAdsSdkInitializedEvent;
+
+    public static TVAdvertisementManager Instance =>
+        _instance ??= new SceneObject(nameof(TVAdvertisementManager), GameLoop.Current.Scenes.Kept).Add<TVAdvertisementManager>();
+
+    public void Init() => OnTavrinAdsSdkInitializedEvent?.Invoke();
+
+    public bool IsRewardedAvailable() => false;
+}

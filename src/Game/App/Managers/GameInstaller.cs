@@ -1,0 +1,57 @@
+using Scurry.Engine;
+
+namespace Scurry.Game.App;
+
+/// Makes and starts all managers, each after those it depends on, and tells them when the player leaves and returns.
+public sealed class GameInstaller : Component
+{
+    private readonly Dictionary<ManagerEnums, IManager> _managers = [];
+
+    static GameInstaller() => GameLoop.Ended += static () => Instance = null;
+
+    /// The game's one installer; null until the boot scene has made it.
+    public static GameInstaller? Instance { get; private set; }
+
+    /// What is started, in this order.
+    public IReadOnlyList<ManagerEnums> Managers { get; init; } = ManagerFactory.Kinds;
+
+    /// Those that have reported themselves ready.
+    public IReadOnlyDictionary<ManagerEnums, IManager> ManagerDictionary => _managers;
+
+    public bool IsInitialized { get; private set; }
+
+    /// Remote values have opened the developer's options.
+    public bool IsAdminPanelActive { get; private set; }
+
+    public async Task Initialize()
+    {
+        Object.Parent = GameLoop.Current.Scenes.Kept;
+        await Task.WhenAll([.. Managers.Select(kind => Start(kind, ManagerFactory.Create(kind)))]);
+        IsInitialized = true;
+        GameStart();
+    }
+
+    protected override void OnCreated() => Instance ??= this;
+
+    private async Task Start(ManagerEnums kind, IManager manager)
+    {
+        if (manager is IDependentManager dependent)
+        {
+            foreach (var needed in dependent.Dependencies)
+                await Wait.Until(() => _managers.TryGetValue(needed, out var other) && other.IsReady, Lifetime);
+        }
+
+        var ready = new TaskCompletionSource();
+        manager.Initialize(this, () =>
+        {
+            _managers.TryAdd(kind, manager);
+            Log.Info($"{kind} is ready!");
+            ready.TrySetResult();
+        });
+
+        await Wait.Until(() => manager.IsReady, Lifetime);
+        await ready.Task;
+    }
+
+    private static void GameStart() => ServiceLocator.HealthSystem.LoadHealthSystem();
+}

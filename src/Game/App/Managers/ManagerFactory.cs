@@ -1,0 +1,20 @@
+using Scurry.Game.Economy;
+
+namespace Scurry.Game.App;
+
+/// Every manager of the game, in the order in which they start. A new one is a line here and a getter in ServiceLocator.
+public static class ManagerFactory
+{
+    private static readonly OrderedDictionary<ManagerEnums, Func<IManager>> _makers = new()
+    {
+        [ManagerEnums.UIManager] = static () => new UIManager(),
+        [ManagerEnums.CameraManager] = static () => new CameraManager(),
+        [ManagerEnums.HapticManager] = static () => new HapticManager(),
+        [ManagerEnums.SoundManager] = static () => new SoundManager(),
+        [ManagerEnums.HealthSystem] = static () => new HealthSystem(),
+    };
+
+    public static IReadOnlyList<ManagerEnums> Kinds => _makers.Keys;
+
+    public static IManager Create(ManagerEnums kind) => _makers[kind]();
+}

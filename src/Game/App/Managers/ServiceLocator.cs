@@ -1,0 +1,24 @@
+using Scurry.Game.Economy;
+
+namespace Scurry.Game.App;
+
+/// Where everybody finds the managers. Asking for one that has not started yet is an error.
+public static class ServiceLocator
+{
+    public static UIManager UIManager => Get<UIManager>(ManagerEnums.UIManager);
+
+    public static CameraManager CameraManager => Get<CameraManager>(ManagerEnums.CameraManager);
+
+    public static HapticManager HapticManager => Get<HapticManager>(ManagerEnums.HapticManager);
+
+    public static SoundManager SoundManager => Get<SoundManager>(ManagerEnums.SoundManager);
+
+    public static HealthSystem HealthSystem => Get<HealthSystem>(ManagerEnums.HealthSystem);
+
+    /// Null while there is no such manager.
+    private static T? Find<T>(ManagerEnums kind) where T : class, IManager =>
+        GameInstaller.Instance?.ManagerDictionary.GetValueOrDefault(kind) as T;
+
+    private static T Get<T>(ManagerEnums kind) where T : class, IManager =>
+        Find<T>(kind) ?? throw new InvalidOperationException($"{kind} not found in GameInstaller.");
+}

@@ -1,0 +1,183 @@
+using Scurry.Engine;
+
+namespace Scurry.Game.App;
+
+/// Opens and closes screens by name. Each layer has its own canvas; hidden screens are kept and shown again.
+public sealed class UIManager : IDependentManager
+{
+    private readonly Dictionary<string, Func<UIBase>> _makers = [];
+    private readonly Dictionary<string, BaseUITypes> _layers = [];
+    private readonly Dictionary<string, List<UIBase>> _free = [];
+    private readonly Dictionary<string, List<UIBase>> _shown = [];
+    private readonly Queue<(string Name, IBaseUIData? Data)> _queue = [];
+    private readonly Dictionary<BaseUITypes, SceneObject> _canvases = [];
+
+    /// Screens inside their own Show, and whether somebody has asked to hide them meanwhile.
+    private readonly Dictionary<UIBase, bool> _opening = [];
+
+    public bool IsReady => true;
+
+    public IReadOnlyList<ManagerEnums> Dependencies { get; } = [ManagerEnums.CameraManager];
+
+    public void Initialize(GameInstaller installer, Action onReady)
+    {
+        var root = new SceneObject("UISystem", GameLoop.Current.Scenes.Kept);
+        foreach (var layer in Enum.GetValues<BaseUITypes>())
+        {
+            var canvas = new SceneObject($"{layer}Canvas", root);
+            _ = new SceneObject("Input Blocker", canvas) { Active = false };
+            _canvases[layer] = canvas;
+        }
+
+        foreach (var (name, make) in ScreenList.All)
+            Register(name, make);
+
+        onReady();
+    }
+
+    public void Register(string name, Func<UIBase> make)
+    {
+        _makers.Add(name, make);
+        _layers.Add(name, make().BaseUIType);
+    }
+
+    public bool IsRegistered(string name) => _makers.ContainsKey(name);
+
+    /// Shows one more of this screen, whether or not there is one already.
+    public void Show(string name, IBaseUIData? data = null)
+    {
+        UIBase screen;
+        if (_free.TryGetValue(name, out var free))
+        {
+            screen = free[0];
+            screen.Object.SiblingIndex = int.MaxValue;
+            Take(_free, name, screen);
+        }
+        else if (_makers.TryGetValue(name, out var make))
+        {
+            screen = make();
+            screen.Name = name;
+            screen.Construct();
+            screen.Object.Parent = _canvases[screen.BaseUIType];
+        }
+        else
+        {
+            Log.Error($"UI with type {name} not found");
+            return;
+        }
+
+        Put(_shown, name, screen);
+        _opening[screen] = false;
+        screen.Show(data);
+        _opening.Remove(screen, out bool hideAtOnce);
+        if (hideAtOnce)
+            Hide(name, screen);
+    }
+
+    /// Hides the newest of this screen, and shows the next one that waits in the queue.
+    public void Hide(string name)
+    {
+        var screen = _shown.GetValueOrDefault(name)?.FindLast(shown => !_opening.GetValueOrDefault(shown));
+        if (screen == null)
+            Log.Warning("There is not an active content!");
+        else if (_opening.ContainsKey(screen))
+            _opening[screen] = true;
+        else
+            Hide(name, screen);
+    }
+
+    /// Shows it at once when nothing else is shown, else after the next screen that hides.
+    public void AddQueue(string name, IBaseUIData? data = null)
+    {
+        if (_shown.Count == 0)
+            Show(name, data);
+        else
+            _queue.Enqueue((name, data));
+    }
+
+    /// Shows it in place of everything on its layer. Nothing changes if it is shown already.
+    public void Switch(string name, IBaseUIData? data = null)
+    {
+        if (IsActive(name))
+            return;
+
+        HideAll(_layers[name]);
+        Show(name, data);
+    }
+
+    public void SetData(string name, IBaseUIData? data)
+    {
+        if (_shown.TryGetValue(name, out var shown))
+            shown[^1].SetData(data);
+        else
+            Log.Warning("There is not an active content!");
+    }
+
+    /// Hides everything and forgets what was waiting.
+    public void HideAll()
+    {
+        _queue.Clear();
+        foreach (var (name, shown) in _shown.ToArray())
+        {
+            foreach (var screen in shown.ToArray())
+            {
+                screen.Hide();
+                Put(_free, name, screen);
+            }
+        }
+
+        _shown.Clear();
+    }
+
+    public void HideAll(string name)
+    {
+        Log.Info($"[UI System] Hide All by type {name}");
+        if (_shown.TryGetValue(name, out var shown))
+            HideTimes(name, shown.Count);
+        else
+            Log.Warning("UI with this type not found");
+    }
+
+    public void HideAll(BaseUITypes layer)
+    {
+        var names = _shown.Where(entry => _layers[entry.Key] == layer).Select(entry => (entry.Key, entry.Value.Count)).ToArray();
+        foreach (var (name, count) in names)
+            HideTimes(name, count);
+    }
+
+    public bool IsActive(string name) => _shown.ContainsKey(name);
+
+    public bool IsBusy(BaseUITypes layer) => _shown.Keys.Any(name => _layers[name] == layer);
+
+    private static void Put(Dictionary<string, List<UIBase>> screens, string name, UIBase screen)
+    {
+        if (!screens.TryGetValue(name, out var list))
+            screens[name] = list = [];
+
+        list.Add(screen);
+    }
+
+    /// A name stays in the list only as long as it has screens.
+    private static void Take(Dictionary<string, List<UIBase>> screens, string name, UIBase screen)
+    {
+        if (screens.TryGetValue(name, out var list) && list.Remove(screen) && list.Count == 0)
+            screens.Remove(name);
+    }
+
+    private void HideTimes(string name, int count)
+    {
+        for (int i = 0; i < count; i++)
+            Hide(name);
+    }
+
+    /// The queued screen opens while this one still counts as shown: two of the same name are two screens.
+    private void Hide(string name, UIBase screen)
+    {
+        if (_queue.TryDequeue(out var next))
+            screen.Hidden += () => Show(next.Name, next.Data);
+
+        screen.Hide();
+        Put(_free, name, screen);
+        Take(_shown, name, screen);
+    }
+}

@@ -1,0 +1,145 @@
+using Newtonsoft.Json;
+using Scurry.Engine;
+
+namespace Scurry.Game.App;
+
+/// Plays the game's short sounds by kind, on five sources that take turns.
+public sealed class SoundManager : IDependentManager
+{
+    private const string Database = "SoundDataBase/SoundDatabase";
+    private const int SourceCount = 5;
+
+    private readonly Dictionary<SoundType, SoundData> _sounds = [];
+    private readonly Dictionary<SoundType, AudioSource> _looping = [];
+    private readonly List<AudioSource> _sources = [];
+    private CancellationTokenSource? _coins;
+    private CancellationTokenSource? _tokens;
+    private int _next;
+
+    public bool IsReady { get; private set; }
+
+    public IReadOnlyList<ManagerEnums> Dependencies { get; } = [ManagerEnums.HapticManager];
+
+    public void Initialize(GameInstaller installer, Action onReady)
+    {
+        Load();
+        var holder = new SceneObject("Sounds", installer);
+        for (int i = 0; i < SourceCount; i++)
+            _sources.Add(new SceneObject($"Source {i}", holder).Add<AudioSource>());
+
+        IsReady = true;
+        onReady();
+    }
+
+    /// False when nothing is heard. A positive volume replaces the sound's own, also for later plays.
+    public bool Play(SoundType type, float volume = -1)
+    {
+        if (!IsSoundAllowed(type))
+            return false;
+
+        if (!_sounds.TryGetValue(type, out var sound))
+        {
+            Log.Warning($"SoundManager: SoundData for {type} was not found in the database.");
+            return false;
+        }
+
+        if (string.IsNullOrEmpty(sound.Clip))
+        {
+            Log.Warning($"SoundManager: AudioClip is missing for {type}.");
+            return false;
+        }
+
+        if (volume > 0)
+            sound.Volume = volume;
+
+        var source = SourceFor(sound);
+        source.Clip = sound.Clip;
+        source.Volume = sound.Volume;
+        source.Loop = sound.Loop;
+        source.Play();
+        return true;
+    }
+
+    public bool IsSoundAllowed(SoundType type) => true;
+
+    public void Mute(bool mute)
+    {
+        foreach (var source in _sources)
+            source.Mute = mute;
+    }
+
+    /// Six coins land one after another, from a second on.
+    public void CoinAnimationSound() => Ring(ref _coins, SoundType.Coin, after: 1.075f, times: 6, every: 0.16f);
+
+    public void TokenAnimationSound() => Ring(ref _tokens, SoundType.Token2, after: 0.9f, times: 4, every: 0.13f);
+
+    private void Ring(ref CancellationTokenSource? running, SoundType type, float after, int times, float every)
+    {
+        running?.Cancel();
+        running = new CancellationTokenSource();
+        Ring(type, after, times, every, running.Token).Forget();
+    }
+
+    private async Task Ring(SoundType type, float after, int times, float every, CancellationToken token)
+    {
+        await Wait.Seconds(after, token);
+        for (int i = 0; i < times; i++)
+        {
+            await Wait.Seconds(every, token);
+            Play(type);
+            ServiceLocator.HapticManager.PlayLight();
+        }
+    }
+
+    private AudioSource SourceFor(SoundData sound)
+    {
+        if (!sound.Loop)
+            return NextSource();
+
+        if (!_looping.TryGetValue(sound.Type, out var source))
+            _looping[sound.Type] = source = NextSource();
+
+        return source;
+    }
+
+    /// In turn, cutting short what still sounds, but passing over running loops as long as anything else is left.
+    private AudioSource NextSource()
+    {
+        int chosen = _next;
+        for (int i = 0; i < _sources.Count; i++)
+        {
+            int index = (_next + i) % _sources.Count;
+            var source = _sources[index];
+            if (source.Loop && source.IsPlaying && _looping.ContainsValue(source))
+                continue;
+
+            chosen = index;
+            break;
+        }
+
+        _next = (chosen + 1) % _sources.Count;
+        return _sources[chosen];
+    }
+
+    private void Load()
+    {
+        SoundDatabase? database = null;
+        try
+        {
+            database = JsonConvert.DeserializeObject<SoundDatabase>(Platform.Current.Assets.ReadText(Database) ?? "");
+        }
+        catch (JsonException e)
+        {
+            Log.Error(e, Database);
+        }
+
+        if (database == null)
+            Log.Error($"SoundManager could not load {Database}.");
+
+        foreach (var sound in database?.SoundList ?? [])
+        {
+            if (sound != null && !_sounds.TryAdd(sound.Type, sound))
+                Log.Warning($"SoundManager: Duplicate SoundType entry detected for {sound.Type}. Only the first entry will be used.");
+        }
+    }
+}
