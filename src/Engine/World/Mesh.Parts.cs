@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Scurry.Engine;
+
+/// The parts that recipes are written with. All stand on their place: at is the middle of their foot.
+public sealed partial class Mesh
+{
+    /// Rings from the bottom up, joined by a skin; closed at the top unless open.
+    public Mesh Loft(IReadOnlyList<Ring> rings, Matrix4x4 place, Colour? colour = null, bool open = false, int smoothness = 8)
+    {
+        Place(Body, new Loft(rings, smoothness, !open), place, colour);
+        return this;
+    }
+
+    public Mesh Loft(IReadOnlyList<Ring> rings, Vector3 at = default, Colour? colour = null, bool open = false, int smoothness = 8) =>
+        Loft(rings, Matrix4x4.CreateTranslation(at), colour, open, smoothness);
+
+    /// A block with rounded corners and a soft upper edge.
+    public Mesh Box(
+        float width, float height, float depth, float corner = 0.2f, float edge = 0.08f, Vector3 at = default, Colour? colour = null,
+        Quaternion? turn = null)
+    {
+        const int Steps = 5;
+        corner = MathF.Min(corner, MathF.Min(width, depth) / 2);
+        edge = MathF.Min(edge, height);
+        var rings = new List<Ring> { new(width / 2, depth / 2, corner, 0, 0.78f) };
+        for (int i = 0; i <= Steps; i++)
+        {
+            float angle = i * MathF.PI / 2 / Steps;
+            float inset = edge * (1 - MathF.Cos(angle));
+            rings.Add(new Ring(
+                width / 2 - inset, depth / 2 - inset, MathF.Max(0.001f, corner - inset), height - edge + edge * MathF.Sin(angle)));
+        }
+
+        return Loft(rings, Placed(at, turn), colour, smoothness: 7);
+    }
+
+    /// Round at both ends, from one radius below to another above; the length is that between the two middles.
+    public Mesh Capsule(float below, float above, float length, Vector3 at = default, Colour? colour = null, Quaternion? turn = null)
+    {
+        const int Steps = 7;
+        var rings = new List<Ring>();
+        for (int i = 0; i <= Steps; i++)
+        {
+            float angle = i * MathF.PI / 2 / Steps;
+            rings.Add(Ring.Round(MathF.Max(below * MathF.Sin(angle), 0.0005f), -below * MathF.Cos(angle)));
+        }
+
+        for (int i = length > 0 ? 0 : 1; i <= Steps; i++)
+        {
+            float angle = i * MathF.PI / 2 / Steps;
+            rings.Add(Ring.Round(MathF.Max(above * MathF.Cos(angle), 0.0005f), length + above * MathF.Sin(angle)));
+        }
+
+        return Loft(rings, Placed(at, turn), colour, smoothness: 7);
+    }
+
+    public Mesh Ball(float radius, Vector3 at = default, Colour? colour = null) => Capsule(radius, radius, 0, at, colour);
+
+    /// A round pillar with soft edges.
+    public Mesh Cylinder(float radius, float height, float edge = 0.04f, Vector3 at = default, Colour? colour = null, Quaternion? turn = null) =>
+        Box(radius * 2, height, radius * 2, radius, edge, at, colour, turn);
+
+    /// A ring lying on the ground: radius is that of its middle line, thickness that of its tube.
+    public Mesh Hoop(float radius, float thickness, Vector3 at = default, Colour? colour = null, Quaternion? turn = null)
+    {
+        const int Steps = 14;
+        var rings = new List<Ring>();
+        for (int i = 0; i <= Steps; i++)
+        {
+            float angle = i * MathF.PI * 2 / Steps;
+            rings.Add(Ring.Round(radius + thickness / 2 * MathF.Cos(angle), thickness / 2 * MathF.Sin(angle)));
+        }
+
+        return Loft(rings, Placed(at, turn), colour, open: true, smoothness: 12);
+    }
+
+    /// Cuts a round hole into whatever lies there, with a dark shaft below. What falls in is hidden by the ground.
+    public Mesh Hole(float radius, float depth = 1.5f, Vector3 at = default, Colour? colour = null) =>
+        Hole(radius, radius, radius, depth, at, colour);
+
+    /// The same with a rounded rectangle, given by its half sizes.
+    public Mesh Hole(float halfWidth, float halfDepth, float corner, float depth, Vector3 at = default, Colour? colour = null)
+    {
+        var place = Matrix4x4.CreateTranslation(at);
+        Ring Slice(float part, float shrink, float light) =>
+            new(halfWidth - shrink, halfDepth - shrink, MathF.Max(0.001f, corner - shrink), -depth * part, light);
+
+        var finish = Finish;
+        Finish = new PartFinish(0, NoShade);
+        Place(Openings, new Loft([Slice(0, 0, 0), Slice(0, 0, 0)], 12, closed: true), place, colour);
+        Place(
+            Shafts,
+            new Loft(
+                [
+                    Slice(0, 0, 0.62f), Slice(0.12f, 0.005f, 0.44f), Slice(0.3f, 0.02f, 0.28f),
+                    Slice(0.6f, 0.05f, 0.15f), Slice(1, 0.08f, 0.09f),
+                ],
+                12,
+                closed: true),
+            place,
+            colour);
+        Finish = finish;
+        return this;
+    }
+
+    private static Matrix4x4 Placed(Vector3 at, Quaternion? turn) =>
+        turn is { } t ? Matrix4x4.CreateFromQuaternion(t) * Matrix4x4.CreateTranslation(at) : Matrix4x4.CreateTranslation(at);
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Scurry.Engine;
+
+/// One corner of a mesh. Light darkens folds and deep places, Limb says what part of a figure it belongs to
+/// (or NoShade), and Colour is multiplied with the model's, its last part being the gloss.
+[StructLayout(LayoutKind.Sequential)]
+internal record struct Vertex(Vector3 Position, Vector3 Normal, float Light, float Limb, Vector4 Colour);
+
+/// Built up from round toy parts. Each part has a colour of its own or takes the model's.
+public sealed partial class Mesh
+{
+    /// The Limb of parts on which no shadows fall: tall things would otherwise stand in their own.
+    internal const float NoShade = -1;
+
+    internal List<Vertex> Vertices { get; } = [];
+
+    /// What can be seen from outside.
+    internal List<uint> Body { get; } = [];
+
+    /// Discs where the world is cut open, and the shafts seen through them.
+    internal List<uint> Openings { get; } = [];
+
+    internal List<uint> Shafts { get; } = [];
+
+    internal Vector3 Lowest { get; private set; } = new(float.MaxValue);
+
+    internal Vector3 Highest { get; private set; } = new(float.MinValue);
+
+    /// The finish of the parts that follow.
+    internal PartFinish Finish { get; set; } = new(1, 0);
+
+    /// Gloss from 0 (paper) to 1 (wet candy) for the parts that follow.
+    public Mesh Gloss(float gloss)
+    {
+        Finish = Finish with { Gloss = gloss };
+        return this;
+    }
+
+    /// The parts that follow are too tall to take shadows from their neighbours.
+    public Mesh Tall(bool tall = true)
+    {
+        Finish = Finish with { Limb = tall ? NoShade : 0 };
+        return this;
+    }
+
+    /// Adds what another recipe makes, placed anywhere, keeping its finish.
+    public Mesh Add(Shape shape, Matrix4x4 place, Colour? colour = null)
+    {
+        var other = shape.Mesh;
+        uint first = (uint)Vertices.Count;
+        foreach (var vertex in other.Vertices)
+            AddVertex(Placed(vertex, place) with { Colour = colour is { } c ? new Vector4(c.R, c.G, c.B, vertex.Colour.W) : vertex.Colour });
+
+        Body.AddRange(other.Body.Select(index => first + index));
+        Openings.AddRange(other.Openings.Select(index => first + index));
+        Shafts.AddRange(other.Shafts.Select(index => first + index));
+        return this;
+    }
+
+    public Mesh Add(Shape shape, Vector3 at, Colour? colour = null) => Add(shape, Matrix4x4.CreateTranslation(at), colour);
+
+    internal void Place(List<uint> part, Loft loft, Matrix4x4 place, Colour? colour)
+    {
+        uint first = (uint)Vertices.Count;
+        var tint = colour is { } c ? new Vector4(c.R, c.G, c.B, Finish.Gloss) : new Vector4(1, 1, 1, Finish.Gloss);
+        foreach (var vertex in loft.Vertices)
+            AddVertex(Placed(vertex, place) with { Colour = tint, Limb = Finish.Limb });
+
+        foreach (uint index in loft.Indices)
+            part.Add(first + index);
+    }
+
+    private static Vertex Placed(Vertex vertex, Matrix4x4 place)
+    {
+        Matrix4x4.Invert(place, out var back);
+        return vertex with
+        {
+            Position = Vector3.Transform(vertex.Position, place),
+            Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, Matrix4x4.Transpose(back))),
+        };
+    }
+
+    private void AddVertex(Vertex vertex)
+    {
+        Vertices.Add(vertex);
+        Lowest = Vector3.Min(Lowest, vertex.Position);
+        Highest = Vector3.Max(Highest, vertex.Position);
+    }
+}
+
+internal readonly record struct PartFinish(float Gloss, float Limb);

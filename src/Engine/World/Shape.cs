@@ -1,0 +1,31 @@
+namespace Scurry.Engine;
+
+/// A named recipe for a mesh. Every thing on the board is made of shapes; each is built once, when first shown.
+///
+///     public static readonly Shape Lid = new("Lid", mesh => mesh
+///         .Box(width: 1.9f, height: 0.2f, depth: 1.9f, corner: 0.4f)
+///         .Ball(0.15f, at: new(0, 0.25f, 0), colour: 0xffffff));
+public sealed class Shape(string name, Action<Mesh> recipe)
+{
+    public static readonly Shape Nothing = new("Nothing", static _ => { });
+
+    private Mesh? _mesh;
+
+    public string Name { get; } = name;
+
+    internal Mesh Mesh
+    {
+        get
+        {
+            if (_mesh == null)
+            {
+                _mesh = new Mesh();
+                recipe(_mesh);
+            }
+
+            return _mesh;
+        }
+    }
+
+    public override string ToString() => Name;
+}
