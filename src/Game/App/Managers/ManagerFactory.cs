@@ -1,4 +1,5 @@
 using Scurry.Game.Economy;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.App;
 
@@ -12,6 +13,9 @@ public static class ManagerFactory
         [ManagerEnums.HapticManager] = static () => new HapticManager(),
         [ManagerEnums.SoundManager] = static () => new SoundManager(),
         [ManagerEnums.HealthSystem] = static () => new HealthSystem(),
+        [ManagerEnums.TimerManager] = static () => new TimerServiceManager(),
+        [ManagerEnums.GameLauncher] = static () => new GameLauncher(),
+        [ManagerEnums.BoosterManager] = static () => new BoosterManager(),
     };
 
     public static IReadOnlyList<ManagerEnums> Kinds => _makers.Keys;

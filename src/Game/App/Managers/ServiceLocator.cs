@@ -1,4 +1,5 @@
 using Scurry.Game.Economy;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.App;
 
@@ -14,6 +15,13 @@ public static class ServiceLocator
     public static SoundManager SoundManager => Get<SoundManager>(ManagerEnums.SoundManager);
 
     public static HealthSystem HealthSystem => Get<HealthSystem>(ManagerEnums.HealthSystem);
+
+    public static TimerServiceManager TimerManager => Get<TimerServiceManager>(ManagerEnums.TimerManager);
+
+    /// Null while there is none.
+    public static GameLauncher? GameLauncher => Find<GameLauncher>(ManagerEnums.GameLauncher);
+
+    public static BoosterManager BoosterManager => Get<BoosterManager>(ManagerEnums.BoosterManager);
 
     /// Null while there is no such manager.
     private static T? Find<T>(ManagerEnums kind) where T : class, IManager =>

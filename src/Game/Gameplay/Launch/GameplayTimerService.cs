@@ -1,0 +1,79 @@
+using Scurry.Game.Analytics;
+
+namespace Scurry.Game.Gameplay;
+
+/// How long a level has been played, and how long it may still take when it has a limit.
+public sealed class GameplayTimerService
+{
+    private bool _startReported;
+
+    public double ElapsedTime { get; private set; }
+
+    public float RemainingTime { get; private set; }
+
+    public bool IsTimerRunning { get; private set; }
+
+    /// The level has a time limit that has not run out.
+    public bool IsLevelTimerActive { get; private set; }
+
+    public void StartTimer() => IsTimerRunning = true;
+
+    public void StopTimer() => IsTimerRunning = false;
+
+    public void Tick(float deltaTime)
+    {
+        if (!IsTimerRunning)
+            return;
+
+        ElapsedTime += deltaTime;
+        if (!IsLevelTimerActive || RemainingTime <= 0)
+            return;
+
+        SetRemainingTime(RemainingTime - deltaTime);
+        if (RemainingTime > 0)
+            return;
+
+        IsTimerRunning = false;
+        IsLevelTimerActive = false;
+        GameEvents.OnTimerExpired?.Invoke();
+    }
+
+    /// Less than nothing means no limit.
+    public void SetLevelTimer(float seconds)
+    {
+        IsLevelTimerActive = seconds >= 0;
+        SetRemainingTime(IsLevelTimerActive ? seconds : RemainingTime);
+    }
+
+    /// The clock then waits until it is started again.
+    public void AddTime(float seconds)
+    {
+        SetRemainingTime(RemainingTime + seconds);
+        SetLevelTimer(RemainingTime);
+        IsTimerRunning = false;
+    }
+
+    public void ResetForNewLevel()
+    {
+        ElapsedTime = 0;
+        IsTimerRunning = false;
+        _startReported = false;
+        SetRemainingTime(0);
+    }
+
+    /// A level begins with its first tap or booster, whichever comes first, and is reported once.
+    public void EnsureLevelStartedAnalytics()
+    {
+        if (_startReported)
+            return;
+
+        _startReported = true;
+        TavrinEventManager.LevelStarted();
+    }
+
+    private void SetRemainingTime(float seconds)
+    {
+        RemainingTime = Math.Max(0, seconds);
+        GameEvents.OnRemainingTimeChanged?.Invoke(RemainingTime);
+    }
+}
