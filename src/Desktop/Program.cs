@@ -1,1 +1,59 @@
-Console.WriteLine("Scurry");
+using System.Diagnostics;
+using Scurry.Engine;
+using Scurry.Game.App;
+
+namespace Scurry.Desktop;
+
+internal static class Program
+{
+    private static int Main(string[] words)
+    {
+        try
+        {
+            var options = Options.Parse(words);
+            if (options.WantsHelp)
+                Console.WriteLine(Options.Help);
+            else
+                Run(options);
+
+            return 0;
+        }
+        catch (Exception e) when (e is OptionException or ScriptException)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
+        catch (NoGraphicsException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 2;
+        }
+    }
+
+    private static void Run(Options options)
+    {
+        using var window = new Window(options.Width, options.Height, options.Headless);
+        using var stage = new Stage(window);
+        using var data = options.Headless && options.DataFolder == null ? new PassingFolder() : null;
+        var platform = Machine.Describe(options, data?.Path ?? options.DataFolder ?? DataFolder.DefaultPath, new SilentAudio());
+        using var loop = new GameLoop(platform, options.Seed ?? (options.Headless ? 1 : Environment.TickCount));
+        Script.AddCommands(loop.Commands, Console.Out);
+        ScurryGame.Begin(loop, options.Scene ?? ScurryGame.FirstScene);
+
+        var show = new Show(window, stage, loop);
+        if (options.Script == null)
+        {
+            show.RunUntilClosed();
+        }
+        else
+        {
+            var driver = new Driver(loop) { Frame = show.Frame, SavePicture = show.SavePicture };
+            Script.Run(driver, options.Script, File.ReadLines(options.Script));
+        }
+
+        // The game saves when it loses the focus; closing is no different.
+        platform.HasFocus = false;
+        loop.Step(0);
+        platform.Settings.Flush();
+    }
+}

@@ -36,7 +36,10 @@ public sealed class GameLoop : IDisposable
 
     public SceneTree Scenes { get; }
 
-    /// Raised first in each frame: whoever handles taps and keys works here.
+    /// What a script or tester can ask for by name. Each part of the game adds its own words.
+    public CommandTable Commands { get; } = new();
+
+    /// Raised first in each frame, when the player's taps and keys have just been handed on.
     public event Action? HandlingInput;
 
     /// Raised after all updates: interface rectangles are settled here.
@@ -74,6 +77,7 @@ public sealed class GameLoop : IDisposable
         if (Platform.Clock is SteppedClock clock)
             clock.Advance(TimeSpan.FromSeconds(seconds));
 
+        Platform.Input.Deliver();
         HandlingInput?.Invoke();
         _mainThread.RunPosted();
         Waits.Run(this, endOfFrame: false);

@@ -23,6 +23,8 @@ public sealed class Platform
 
     public IAudioOutput Audio { get; set; } = new SilentAudio();
 
+    public PlayerInput Input { get; } = new();
+
     public IClipboard Clipboard { get; set; } = new InnerClipboard();
 
     /// Opens a page in the player's browser. Only https links reach it.

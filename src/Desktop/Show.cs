@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using Scurry.Engine;
+
+namespace Scurry.Desktop;
+
+/// Steps the game and shows it, at the display's pace.
+internal sealed class Show(Window window, Stage stage, GameLoop loop)
+{
+    /// After a pause, such as a dragged window, the game goes on where it was instead of leaping ahead.
+    private const double LongestFrame = 0.05;
+
+    private long _lastFrame = Stopwatch.GetTimestamp();
+
+    public void RunUntilClosed()
+    {
+        long last = Stopwatch.GetTimestamp();
+        while (!loop.QuitRequested)
+        {
+            long now = Stopwatch.GetTimestamp();
+            double seconds = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            last = now;
+            Frame((float)Math.Min(seconds, LongestFrame));
+        }
+    }
+
+    public void Frame(float seconds)
+    {
+        if (!window.HandleEvents(loop.Platform))
+            loop.Quit();
+
+        loop.Step(seconds);
+        if (window.IsHeadless)
+            return;
+
+        if (!window.IsHidden)
+        {
+            stage.Draw();
+            window.Present();
+        }
+
+        KeepPace();
+    }
+
+    public void SavePicture(string file)
+    {
+        stage.Draw();
+        stage.Save(file);
+    }
+
+    /// Presenting waits for most displays, but not for all, and not while the window is hidden.
+    private void KeepPace()
+    {
+        double frame = 1 / window.RefreshRate;
+        double left = frame * 0.95 - Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
+        if (left > 0.001)
+            Thread.Sleep((int)(left * 1000));
+
+        _lastFrame = Stopwatch.GetTimestamp();
+    }
+}

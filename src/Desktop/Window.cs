@@ -1,0 +1,198 @@
+using System.Numerics;
+using Scurry.Engine;
+using SDL;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Scurry.Desktop;
+
+/// No display or no OpenGL: the message tells the player what to install.
+public sealed class NoGraphicsException(string message) : Exception(message);
+
+/// The window and its OpenGL 3.3 context, which the board (Gl) and the interface (Skia) share.
+/// Headless it is the same without a screen.
+internal sealed unsafe class Window : IDisposable
+{
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+
+    public Window(int? width, int? height, bool headless)
+    {
+        IsHeadless = headless;
+
+        // A hint, because native code does not see what .NET puts into the environment.
+        if (headless)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw Fail("There is no display", headless ? "" : " Set DISPLAY or WAYLAND_DISPLAY, or use --headless.");
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+
+        var size = width is { } w && height is { } h ? (w, h) : headless ? (540, 960) : FittingSize();
+        const SDL_WindowFlags Flags =
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        _window = SDL_CreateWindow("Scurry", size.Item1, size.Item2, Flags);
+        if (_window != null)
+            _context = SDL_GL_CreateContext(_window);
+
+        if (_context == null)
+            throw Fail("There is no OpenGL 3.3", "");
+
+        SDL_SetWindowMinimumSize(_window, 180, 320);
+        SDL_GL_SetSwapInterval(headless ? 0 : 1);
+        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+
+        // Some drivers answer unknown names with a stub that crashes when it is called: Skia must not believe in EGL.
+        using var glInterface = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        Skia = (glInterface == null ? null : GRContext.CreateGl(glInterface))
+            ?? throw Fail($"{Gl.GetStringS(StringName.Renderer)} cannot draw the interface", "");
+    }
+
+    public GL Gl { get; }
+
+    public GRContext Skia { get; }
+
+    public bool IsHeadless { get; }
+
+    /// In real pixels, which can be more than the system's window units.
+    public (int Width, int Height) Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(_window, &width, &height);
+            return (width, height);
+        }
+    }
+
+    /// Frames a second the display can show.
+    public float RefreshRate
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+            return mode != null && mode->refresh_rate >= 20 ? mode->refresh_rate : 60;
+        }
+    }
+
+    public bool IsHidden => (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
+
+    /// Hands what happened since the last call to the game. False when the player closes the window.
+    public bool HandleEvents(Platform platform)
+    {
+        FollowTextFocus(platform.Input);
+        bool open = true;
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+        {
+            switch (e.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                    open = false;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    platform.HasFocus = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    platform.HasFocus = false;
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.key == SDL_Keycode.SDLK_F11:
+                    if (!e.key.repeat)
+                        SwitchFullScreen();
+                    break;
+                default:
+                    HandleInput(platform.Input, e);
+                    break;
+            }
+        }
+
+        return open;
+    }
+
+    public void Present() => SDL_GL_SwapWindow(_window);
+
+    public void Dispose()
+    {
+        Skia.AbandonContext(releaseResources: true);
+        Skia.Dispose();
+        Gl.Dispose();
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private void HandleInput(PlayerInput input, in SDL_Event e)
+    {
+        // A finger arrives as a mouse too.
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                input.Send(new PointerEvent(PointerAction.Move, ToDesign(e.motion.x, e.motion.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1:
+                input.Send(new PointerEvent(PointerAction.Down, ToDesign(e.button.x, e.button.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
+                input.Send(new PointerEvent(PointerAction.Up, ToDesign(e.button.x, e.button.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                input.SendScroll(ToDesign(e.wheel.mouse_x, e.wheel.mouse_y), new Vector2(e.wheel.x, e.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                input.SendText(e.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                const SDL_Keymod Command = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI;
+                input.Send(new KeyPress(
+                    SDL_GetKeyName(e.key.key) ?? "",
+                    Control: (e.key.mod & Command) != 0,
+                    Shift: (e.key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0));
+                break;
+        }
+    }
+
+    private Vector2 ToDesign(float x, float y)
+    {
+        float density = SDL_GetWindowPixelDensity(_window);
+        return PictureFrame.Fit(Size.Width, Size.Height).ToDesign(new Vector2(x, y) * (density > 0 ? density : 1));
+    }
+
+    private void FollowTextFocus(PlayerInput input)
+    {
+        if (input.WantsText == SDL_TextInputActive(_window))
+            return;
+
+        if (input.WantsText)
+            SDL_StartTextInput(_window);
+        else
+            SDL_StopTextInput(_window);
+    }
+
+    private void SwitchFullScreen() =>
+        SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+
+    /// 540 x 960, larger on displays that magnify, smaller when it would not fit.
+    private static (int Width, int Height) FittingSize()
+    {
+        var display = SDL_GetPrimaryDisplay();
+        float scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        SDL_Rect free;
+        if (SDL_GetDisplayUsableBounds(display, &free))
+            scale = Math.Min(scale, Math.Min(free.w / 540f, free.h / 960f) * 0.92f);
+
+        return ((int)(540 * scale), (int)(960 * scale));
+    }
+
+    private NoGraphicsException Fail(string what, string advice)
+    {
+        string reason = SDL_GetError() ?? "";
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        string packages = IsHeadless ? "libgl1 libegl1" : "libgl1";
+        return new NoGraphicsException($"{what} ({reason}).{advice} On Debian and Ubuntu: apt-get install {packages}");
+    }
+}

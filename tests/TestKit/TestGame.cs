@@ -1,0 +1,110 @@
+using Scurry.Desktop;
+using Scurry.Engine;
+using Scurry.Game.App;
+
+namespace Scurry.TestKit;
+
+/// The whole game without a window, with a folder, clock, seed and network of its own:
+///   using var game = new TestGame("MenuScene");
+///   game.Driver.Tap("Play");
+///   game.Driver.Wait(2);
+/// Errors that the game logs fail the test when it ends, unless they were expected.
+public class TestGame : IDisposable
+{
+    private readonly List<LogLine> _log = [];
+    private readonly List<string> _expected = [];
+    private readonly string _folder;
+    private readonly bool _ownsFolder;
+    private readonly Lazy<Picture> _picture = new(static () => new Picture());
+
+    /// Without a scene only the engine runs. Give a data folder to go on with an earlier game's files.
+    public TestGame(string? scene = null, int seed = 1, string? data = null, string? assets = null, DateTimeOffset? start = null)
+    {
+        _ownsFolder = data == null;
+        _folder = data ?? Directory.CreateTempSubdirectory("scurry-test-").FullName;
+        Log.Written += _log.Add;
+
+        Clock = new SteppedClock(start ?? Machine.HeadlessStart);
+        var folder = new DataFolder(_folder);
+        var platform = new Platform
+        {
+            Data = folder,
+            Assets = new Assets(Machine.BuiltInAssets, assets),
+            Settings = new KeyValueStore(folder),
+            Clock = Clock,
+            Network = Network,
+            IsOnline = () => Network.IsOnline,
+            OpenBrowser = OpenedLinks.Add,
+            Version = "1.0.0",
+            OperatingSystem = "Test",
+            Locale = System.Globalization.CultureInfo.GetCultureInfo("en-US"),
+        };
+        Loop = new GameLoop(platform, seed);
+        Driver = new Driver(Loop) { SavePicture = file => _picture.Value.Save(file) };
+        if (scene != null)
+        {
+            ScurryGame.Begin(Loop, scene);
+            Driver.Wait(2 * Driver.FrameLength);
+        }
+    }
+
+    public GameLoop Loop { get; }
+
+    public Driver Driver { get; }
+
+    public SteppedClock Clock { get; }
+
+    public TestNetwork Network { get; } = new();
+
+    public Platform Platform => Loop.Platform;
+
+    public List<Uri> OpenedLinks { get; } = [];
+
+    public IReadOnlyList<LogLine> LogLines => _log;
+
+    /// Errors that hold this text are part of the test.
+    public void ExpectError(string text) => _expected.Add(text);
+
+    public void Dispose()
+    {
+        if (_picture.IsValueCreated)
+            _picture.Value.Dispose();
+
+        Loop.Dispose();
+        Log.Written -= _log.Add;
+        if (_ownsFolder)
+            Directory.Delete(_folder, recursive: true);
+
+        GC.SuppressFinalize(this);
+        string[] errors = [.. _log
+            .Where(line => line.Level == LogLevel.Error && !_expected.Exists(line.Text.Contains))
+            .Select(line => line.Exception == null ? line.Text : $"{line.Text}\n{line.Exception}")];
+        if (errors.Length > 0)
+            throw new InvalidOperationException($"The game logged errors:\n{string.Join("\n", errors)}");
+    }
+
+    /// Made when the first picture is wanted, so that the other tests need no OpenGL.
+    private sealed class Picture : IDisposable
+    {
+        private readonly Window _window;
+        private readonly Stage _stage;
+
+        public Picture()
+        {
+            _window = new Window(null, null, headless: true);
+            _stage = new Stage(_window);
+        }
+
+        public void Save(string file)
+        {
+            _stage.Draw();
+            _stage.Save(file);
+        }
+
+        public void Dispose()
+        {
+            _stage.Dispose();
+            _window.Dispose();
+        }
+    }
+}
