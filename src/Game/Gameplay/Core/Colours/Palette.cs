@@ -1,0 +1,24 @@
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// The colours of the board: people, holes, targets and slots of one ColorType all match.
+public static class Palette
+{
+    public static Colour Of(ColorType color) => color switch
+    {
+        ColorType.Red => 0xff3e56,
+        ColorType.Green => 0x3ed052,
+        ColorType.Blue => 0x3a70ff,
+        ColorType.Yellow => 0xffd026,
+        ColorType.Purple => 0xa24cfa,
+        ColorType.Orange => 0xff8c1a,
+        ColorType.Pink => 0xff60b8,
+        ColorType.LightBlue => 0x18c4f4,
+        ColorType.Hidden => 0x5a4a8a,
+        ColorType.GridLight => 0xf3f1ff,
+        ColorType.GridDark => 0xdcd9fb,
+        ColorType.HoleMask => 0x2a1450,
+        _ => Colour.White,
+    };
+}
