@@ -85,6 +85,24 @@ public sealed partial class SceneObject
     public Vector3 PointFromWorld(Vector3 world) =>
         Matrix4x4.Invert(ToWorld, out var back) ? Vector3.Transform(world, back) : Vector3.Zero;
 
+    /// Joins another parent without being seen to move, turn or change its size.
+    public void MoveTo(SceneObject parent)
+    {
+        if (parent == Parent)
+            return;
+
+        var (position, rotation, scale) = (Position, Rotation, WorldScale);
+        Parent = parent;
+        Position = position;
+        Rotation = rotation;
+        var outer = parent.WorldScale;
+        LocalScale = new Vector3(Part(scale.X, outer.X), Part(scale.Y, outer.Y), Part(scale.Z, outer.Z));
+
+        static float Part(float inner, float outer) => outer == 0 ? 0 : inner / outer;
+    }
+
+    private Vector3 WorldScale => Parent == null ? LocalScale : LocalScale * Parent.WorldScale;
+
     private void MarkMoved()
     {
         _moved = true;

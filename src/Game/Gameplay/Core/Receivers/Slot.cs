@@ -2,59 +2,128 @@ using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
 
-/// A bench in front of the board, where people of one colour wait for their target.
-public sealed class Slot : Component
+/// A bench for people whose target is not open yet. It belongs to one colour until it is empty again.
+public sealed partial class Slot : Component
 {
-    private readonly List<SlotPoint> _points = [];
+    /// A whole move finds room on one bench.
+    private const int SeatCount = 32;
 
+    private const float SeatedScale = 0.8f;
+    private const float CloseUpSeconds = 0.2f;
+
+    private static readonly SeatRows _seats = new(Columns: 7, XSpacing: 0.37f, ZSpacing: 0.42f) { ReverseZ = true };
+
+    private readonly List<SlotPoint> _points = [];
+    private readonly List<Stickman> _seated = [];
+    private int _pendingMovements;
+
+    /// In the order in which they fill.
     public IReadOnlyList<SlotPoint> Points => _points;
 
     public SlotColor Color { get; } = new();
 
-    public bool HasEmptyPoint => _points.Exists(static point => !point.IsOccupied);
+    public bool HasEmptyPoint => GetFirstEmptyPoint() != null;
 
-    public int OccupiedCount => _points.Count(static point => point.IsOccupied);
+    public int OccupiedCount => Count(static _ => true);
+
+    /// Seated, not still on their way to the seat.
+    public int ReadyStickmanCount => Count(static stickman => stickman.State == StickmanState.OnSlot);
 
     public bool IsEmpty => OccupiedCount == 0;
 
-    public bool IsRainbowSlot { get; private set; }
+    public bool HasPendingMovements => _pendingMovements > 0;
 
-    public int RainbowRemaining { get; private set; }
+    public bool IsCompacting { get; private set; }
 
-    public void ClearColor() => Color.ClearColor();
-
-    public void UpdateCountText()
+    public void Initialize()
     {
+        if (_points.Count == 0)
+        {
+            for (int i = 0; i < SeatCount; i++)
+                _points.Add(new SlotPoint { LocalPosition = _seats.Place(i, SeatCount) });
+
+            BuildTray();
+        }
+
+        UpdateCountText();
+        ApplyVisualColor();
     }
 
+    public SlotPoint? GetFirstEmptyPoint() => _points.Find(static point => !point.IsOccupied);
+
+    /// The player sees it when somebody arrives; see ApplyVisualColor.
+    public void SetColor(ColorType color) => Color.SetColor(color);
+
+    public void ClearColor()
+    {
+        Color.ClearColor();
+        ApplyVisualColor();
+    }
+
+    public void OnMovementStarted()
+    {
+        _pendingMovements++;
+        ShowExpecting(true);
+    }
+
+    public void OnMovementEnded()
+    {
+        _pendingMovements = Math.Max(0, _pendingMovements - 1);
+        ShowExpecting(HasPendingMovements);
+        UpdateCountText();
+    }
+
+    /// Moves everybody up to the first seats, unless somebody is still walking to one.
     public void CompactSlotPoints()
     {
+        if (IsCompacting)
+            return;
+
+        _seated.Clear();
+        foreach (var point in _points)
+        {
+            switch (point.OccupyingStickman?.State)
+            {
+                case StickmanState.GoingToSlot:
+                    return;
+                case StickmanState.OnSlot:
+                    _seated.Add(point.OccupyingStickman);
+                    break;
+            }
+        }
+
+        IsCompacting = true;
+        foreach (var point in _points)
+            point.ClearOccupyingStickman();
+
+        for (int i = 0; i < _seated.Count; i++)
+            Seat(_seated[i], _points[i]);
+
+        IsCompacting = false;
+        UpdateCountText();
     }
-}
 
-/// One seat. It is taken from the moment somebody is sent there.
-public sealed class SlotPoint : Component
-{
-    public Stickman? OccupyingStickman { get; private set; }
+    private static void Seat(Stickman stickman, SlotPoint point)
+    {
+        point.SetOccupyingStickman(stickman);
+        if (stickman.Object.Parent == point.Object)
+            return;
 
-    public bool IsOccupied => OccupyingStickman != null;
+        Tween.StopAll(stickman);
+        stickman.Object.MoveTo(point);
+        stickman.LocalScale = new(SeatedScale);
+        Tween.MoveLocal(stickman, default, CloseUpSeconds);
+    }
 
-    public void SetOccupyingStickman(Stickman stickman) => OccupyingStickman = stickman;
+    private int Count(Func<Stickman, bool> counts)
+    {
+        int count = 0;
+        foreach (var point in _points)
+        {
+            if (point.OccupyingStickman is { } stickman && counts(stickman))
+                count++;
+        }
 
-    public void ClearOccupyingStickman() => OccupyingStickman = null;
-}
-
-public sealed class SlotColor : IColorProperty
-{
-    private ColorType _color;
-
-    public ColorType GetColor() => _color;
-
-    public bool IsColor(ColorType color) => _color == color;
-
-    public bool IsEmpty() => _color == ColorType.None;
-
-    public void SetColor(ColorType color) => _color = color;
-
-    public void ClearColor() => _color = ColorType.None;
+        return count;
+    }
 }

@@ -2,54 +2,79 @@ using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
 
-/// A box behind the board that wants people of its colour.
+/// A box at the top of the board that wants a number of little people of its colour. The kinds say whom they take.
 public abstract class Target : Component
 {
-    private bool _closed;
+    private bool _hasClosed;
 
     public int Column { get; private set; }
 
-    /// 0 is the front.
+    /// 0 is the front, next to the board.
     public int Row { get; private set; }
 
     public int Capacity { get; private set; }
 
-    /// On their way or arrived.
+    /// On their way or already inside.
     public int AssignedCount { get; private set; }
 
     public int ArrivedCount { get; private set; }
 
-    /// Promised by a move that has not assigned them yet.
+    /// Promised to a move whose people have not been assigned yet.
     public int ReservedCount { get; private set; }
 
     public int RemainingCapacity => Capacity - AssignedCount;
 
-    public virtual bool IsFilled => ArrivedCount >= Capacity;
-
     public bool IsFullyAssigned => AssignedCount >= Capacity;
+
+    public virtual bool IsFilled => ArrivedCount >= Capacity;
 
     public virtual bool IsAnticipatedFull => ReservedCount + AssignedCount >= Capacity;
 
+    /// Takes nobody for now: hidden, frozen or shut.
     public virtual bool IsCurrentlyBlocked => false;
+
+    /// Boxes that are filled and leave together with this one.
+    public virtual IReadOnlyList<Target> Partners => [];
+
+    /// What the player sees of it; the kinds colour it.
+    public TargetBox Box { get; private set; } = null!;
+
+    /// Where people appear before they drop in.
+    public SceneObject SpawnPoint => Box.SpawnPoint;
+
+    /// The little UFO above the box, there while people drop out of it.
+    public bool IsUfoActive => Box.Ufo.Active;
+
+    protected TargetSystem? TargetSystem { get; private set; }
 
     public virtual ColorType GetColor() => ColorType.None;
 
     public abstract bool IsColor(ColorType color);
 
-    public virtual bool CanAccept(Stickman stickman) => AssignedCount < Capacity;
+    public virtual bool CanAccept(Stickman stickman) => !IsFullyAssigned;
 
     public virtual bool CanAcceptFromUfo(Stickman stickman) => CanAccept(stickman);
 
+    public void SetTargetSystem(TargetSystem targetSystem) => TargetSystem = targetSystem;
+
     public void Initialize(int column, int row, int capacity)
     {
-        (Column, Row, Capacity) = (column, row, capacity);
-        AssignedCount = ArrivedCount = ReservedCount = 0;
-        _closed = false;
+        Box ??= new TargetBox { Parent = Object };
+        Column = column;
+        Row = row;
+        Capacity = capacity;
+        AssignedCount = 0;
+        ArrivedCount = 0;
+        ReservedCount = 0;
+        _hasClosed = false;
         UpdateCountText();
     }
 
     public void SetRow(int row) => Row = row;
 
+    public void SetUfoActive(bool active) => Box.Ufo.Active = active;
+
+    /// A prediction adds and takes back; the number may be negative.
     public void AddReservation(int count) => ReservedCount += count;
 
     public void ClearReservations() => ReservedCount = 0;
@@ -65,10 +90,10 @@ public abstract class Target : Component
     {
         ArrivedCount++;
         UpdateCountText();
-        if (_closed || ArrivedCount < Capacity)
+        if (_hasClosed || ArrivedCount < Capacity)
             return;
 
-        _closed = true;
+        _hasClosed = true;
         GameEvents.OnTargetClosed?.Invoke(GetColor());
     }
 
@@ -78,7 +103,17 @@ public abstract class Target : Component
     {
     }
 
-    protected virtual void UpdateCountText()
-    {
-    }
+    protected virtual void UpdateCountText() =>
+        Box.ShowCount(Capacity - ArrivedCount, Capacity, isFront: Row == 0);
+}
+
+public sealed class TargetColor(ColorType color = ColorType.None) : IColorProperty
+{
+    private ColorType _color = color;
+
+    public ColorType GetColor() => _color;
+
+    public bool IsColor(ColorType color) => _color == color;
+
+    public void SetColor(ColorType color) => _color = color;
 }

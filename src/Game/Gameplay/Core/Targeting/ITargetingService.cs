@@ -1,7 +1,7 @@
 namespace Scurry.Game.Gameplay;
 
 /// Decides where people go who have left the board.
-public interface ITargetingService
+public interface ITargetingService : IDisposable
 {
     event Action<Stickman, Slot> OnStickmanAssignedToSlot;
 

@@ -1,0 +1,173 @@
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// The short moves beyond the board: onto a seat, into a target, to a bad end. Nobody keeps track of them; when
+/// the stickman has vanished on the way, nothing is called.
+public sealed partial class MovementService
+{
+    private const float SeatedScale = 0.8f;
+    private const float SinkDepth = 5;
+    private const float SinkSeconds = 0.3f;
+
+    /// Waits for its turn, then walks from the spawn point to the seat.
+    public static async Task RequestSlotMovement(
+        Stickman stickman, SceneObject? spawnPoint, SceneObject seat, Func<bool> waitUntil, Action<Stickman> onMovementStart, Action<Stickman> onComplete)
+    {
+        await TurnOf(stickman, waitUntil);
+        if (!IsHere(stickman))
+            return;
+
+        onMovementStart(stickman);
+        stickman.Position = (spawnPoint ?? seat).Position;
+        stickman.Object.MoveTo(seat);
+        stickman.LocalScale = new Vector3(SeatedScale);
+
+        float seconds = Math.Clamp(stickman.LocalPosition.Length() * 0.125f, 0.05f, Tuning.SlotWalkDuration);
+        stickman.Show(Pose.Run);
+        Tween.MoveLocal(stickman, Vector3.Zero, seconds).Then(() =>
+        {
+            if (!IsHere(stickman))
+                return;
+
+            stickman.Show(Pose.Idle);
+            stickman.LocalRotation = Quaternion.Identity;
+            onComplete(stickman);
+        });
+    }
+
+    /// Waits for its turn, then drops out of the target's UFO into the box.
+    public static async Task RequestTargetMovement(
+        Stickman stickman, Target target, Func<bool> waitUntil, Action<Stickman> onMovementStart, Action<Stickman> onMovementComplete)
+    {
+        await TurnOf(stickman, waitUntil);
+        if (!IsHere(stickman))
+            return;
+
+        onMovementStart(stickman);
+        target.SetUfoActive(true);
+        Drop(stickman, target.SpawnPoint, onMovementComplete);
+    }
+
+    public static void RequestUfoDropMovement(Stickman stickman, Target target, Action<Stickman> onComplete)
+    {
+        stickman.Object.MoveTo(target);
+        Drop(stickman, target.SpawnPoint, onComplete);
+    }
+
+    public static void RequestRainbowSlotFallMovement(Stickman stickman, Slot rainbowSlot, Action<Stickman> onComplete)
+    {
+        stickman.Object.MoveTo(rainbowSlot);
+        Drop(stickman, rainbowSlot.UfoSpawnPoint, onComplete);
+    }
+
+    /// Vanishes through the floor of its slot and comes out above the target.
+    public static void RequestSinkAndUfoDropMovement(Stickman stickman, Target target, Action<Stickman> onComplete)
+    {
+        LeaveSeat(stickman);
+        Tween.Move(stickman, stickman.Position - new Vector3(0, SinkDepth, 0), SinkSeconds, Ease.InQuad).Then(() =>
+        {
+            if (IsHere(stickman))
+                RequestUfoDropMovement(stickman, target, onComplete);
+        });
+    }
+
+    /// Also calls off a walk to a seat that is still under way.
+    public static void RequestSlotToTargetMovement(Stickman stickman, Target target, Action<Stickman> onComplete)
+    {
+        LeaveSeat(stickman);
+        float height = Between(Tuning.SlotToTargetJumpMin, Tuning.SlotToTargetJumpMax);
+        float duration = Between(Tuning.SlotToTargetJumpDurationMin, Tuning.SlotToTargetJumpDurationMax);
+        Leap(stickman, target.Position + LandingPoint(), height, duration).Then(() => Vanish(stickman, onComplete));
+    }
+
+    public static void RequestDeathMovement(Stickman stickman, SlotSystem slots, Action<Stickman> onComplete)
+    {
+        stickman.Object.MoveTo(slots);
+        Appear(stickman, slots.DeathSpawnPoint);
+        slots.SetDeathUfoActive(true);
+
+        var from = stickman.Position;
+        var to = slots.Object.PointToWorld(new Vector3(
+            slots.SlotCenterX + Between(Tuning.DeathSpreadMin, Tuning.DeathSpreadMax),
+            0,
+            Between(Tuning.DeathSpreadMin, Tuning.DeathSpreadMax)));
+
+        float seconds = Between(Tuning.DeathJumpDurationMin, Tuning.DeathJumpDurationMax);
+        Tween.Run(stickman.Object, seconds, t =>
+        {
+            var place = Vector3.Lerp(from, to, Ease.OutQuad.At(t));
+            stickman.Position = place with { Y = float.Lerp(from.Y, to.Y, Ease.InQuad.At(t)) };
+        }, Ease.Linear).Then(() =>
+        {
+            if (!IsHere(stickman))
+                return;
+
+            stickman.Show(Pose.Dead);
+            onComplete(stickman);
+        });
+    }
+
+    private static void Drop(Stickman stickman, SceneObject from, Action<Stickman> onComplete)
+    {
+        Appear(stickman, from);
+        Tween.MoveLocal(stickman, LandingPoint(), Tuning.TargetFallDuration).Then(() => Vanish(stickman, onComplete));
+    }
+
+    private static void Appear(Stickman stickman, SceneObject at)
+    {
+        stickman.Position = at.Position;
+        stickman.LocalScale = Vector3.Zero;
+        Tween.Scale(stickman, 1, Tuning.StickmanScaleInDuration);
+        stickman.Show(Pose.Fall);
+    }
+
+    private static void Vanish(Stickman stickman, Action<Stickman> onComplete)
+    {
+        if (!IsHere(stickman))
+            return;
+
+        stickman.LocalScale = Vector3.Zero;
+        onComplete(stickman);
+    }
+
+    private static void LeaveSeat(Stickman stickman)
+    {
+        Tween.StopAll(stickman);
+        stickman.Object.MoveTo(GameLoop.Current.Scenes.Active);
+    }
+
+    /// An arc: evenly across, slower towards its top.
+    private static Tween Leap(Stickman stickman, Vector3 to, float height, float seconds)
+    {
+        stickman.Show(Pose.Jump);
+        var from = stickman.Position;
+        float top = from.Y + height;
+        return Tween.Run(stickman.Object, seconds, t =>
+        {
+            float y = t < 0.5f
+                ? float.Lerp(from.Y, top, Ease.OutQuad.At(2 * t))
+                : float.Lerp(top, to.Y, Ease.InQuad.At(2 * t - 1));
+
+            stickman.Position = Vector3.Lerp(from, to, t) with { Y = y };
+        }, Ease.Linear);
+    }
+
+    /// Below whatever they land in, and not all on one spot.
+    private static Vector3 LandingPoint() => new(
+        Between(Tuning.RandomOffsetMin, Tuning.RandomOffsetMax),
+        Tuning.FallTargetYOffset,
+        Between(Tuning.RandomOffsetMin, Tuning.RandomOffsetMax));
+
+    private static float Between(float from, float to) => float.Lerp(from, to, GameLoop.Current.Random.NextSingle());
+
+    /// Asks at once: whoever may go now is under way before anybody else looks.
+    private static async Task TurnOf(Stickman stickman, Func<bool> hasCome)
+    {
+        if (!hasCome())
+            await Wait.Until(() => !stickman.Exists || hasCome());
+    }
+
+    private static bool IsHere(Stickman stickman) => stickman.Exists && stickman.Object.ActiveInScene;
+}

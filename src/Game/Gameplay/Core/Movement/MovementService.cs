@@ -1,0 +1,119 @@
+using System.Numerics;
+using Scurry.Engine;
+using Scurry.Game.App;
+
+namespace Scurry.Game.Gameplay;
+
+/// Moves the little people. What they become when they arrive is for the callers to say.
+public sealed partial class MovementService(GridSystem? grid = null)
+{
+    private const float ArrivalThreshold = 0.01f;
+
+    private readonly List<MovementRequest> _requests = new(32);
+
+    private static DebugOptions Tuning => DebugOptions.Current;
+
+    /// Runs along the path, which begins where the stickman stands, and jumps into the hole, if any.
+    public void RequestMovement(Stickman stickman, IReadOnlyList<Vector3> path, Portal? targetPortal, Action<Stickman>? onComplete)
+    {
+        if (path.Count < 2)
+            return;
+
+        CancelMovement(stickman);
+        stickman.Show(Pose.Run);
+        _requests.Add(new MovementRequest(stickman, path, targetPortal, onComplete));
+    }
+
+    public void CancelMovement(Stickman stickman)
+    {
+        for (int i = _requests.Count - 1; i >= 0; i--)
+        {
+            if (_requests[i].Stickman != stickman)
+                continue;
+
+            _requests[i].Abandon();
+            _requests.RemoveAt(i);
+        }
+    }
+
+    public void Tick(float deltaTime)
+    {
+        // From the end, so that those who arrive can leave the list.
+        for (int i = _requests.Count - 1; i >= 0; i--)
+        {
+            var request = _requests[i];
+            if (!request.Stickman.Exists)
+            {
+                request.Abandon();
+                _requests.RemoveAt(i);
+                continue;
+            }
+
+            if (request.Jump is { IsRunning: true } || !Walk(request, deltaTime))
+                continue;
+
+            if (request.TargetPortal is { } portal)
+                JumpInto(portal, request);
+            else
+                Complete(request);
+        }
+    }
+
+    /// True at the end of the path.
+    private bool Walk(MovementRequest request, float deltaTime)
+    {
+        if (request.HasReachedEnd)
+            return true;
+
+        var walker = request.Stickman.Object;
+        var target = request.CurrentTarget;
+        TurnTowards(walker, target - walker.Position, Tuning.StickmanRotationSpeed * deltaTime);
+
+        var way = target - walker.Position;
+        float step = Tuning.StickmanMoveSpeed * deltaTime;
+        float left = way.Length();
+        walker.Position = left <= step ? target : walker.Position + way * (step / left);
+        request.StepOnto(grid?.GetCellAtWorldPosition(walker.Position));
+        if (left - step >= ArrivalThreshold)
+            return false;
+
+        request.CurrentPathIndex++;
+        return request.HasReachedEnd;
+    }
+
+    private static void TurnTowards(SceneObject walker, Vector3 direction, float mostDegrees)
+    {
+        if (direction.X * direction.X + direction.Z * direction.Z <= 0.0001f)
+            return;
+
+        var goal = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), 0, 0);
+        float dot = MathF.Min(MathF.Abs(Quaternion.Dot(walker.Rotation, goal)), 1);
+        float degrees = dot > 0.999999f ? 0 : float.RadiansToDegrees(2 * MathF.Acos(dot));
+        walker.Rotation = degrees <= mostDegrees ? goal : Quaternion.Slerp(walker.Rotation, goal, mostDegrees / degrees);
+    }
+
+    private void JumpInto(Portal portal, MovementRequest request)
+    {
+        var stickman = request.Stickman;
+        float height = Between(Tuning.PortalJumpHeightMin, Tuning.PortalJumpHeightMax);
+        float duration = Between(Tuning.PortalJumpDurationMin, Tuning.PortalJumpDurationMax);
+        request.Jump = Leap(stickman, portal.Position + LandingPoint(), height, duration).Then(() =>
+        {
+            if (!IsHere(stickman))
+                return;
+
+            stickman.LocalScale = Vector3.Zero;
+            Complete(request);
+        });
+    }
+
+    private void Complete(MovementRequest request)
+    {
+        request.StepOnto(null);
+        request.Stickman.Show(Pose.Idle);
+        request.OnComplete?.Invoke(request.Stickman);
+
+        // The callback may have sent it on its next way already.
+        _requests.Remove(request);
+    }
+}

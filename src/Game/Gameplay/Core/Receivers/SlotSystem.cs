@@ -1,0 +1,124 @@
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// The row of slots between the board and the targets.
+public sealed class SlotSystem : Component
+{
+    private const float SlotWidth = 3;
+    private const float SlotSpacing = 3.5f;
+    private const float Margin = 2;
+    private const float MoveSeconds = 0.5f;
+    private const float DeathUfoHeight = 6.5f;
+
+    private readonly List<Slot> _slots = [];
+    private int _gridWidth;
+
+    public int SlotCount => _slots.Count;
+
+    public float SlotCenterX { get; private set; }
+
+    /// People who found no place fall out of it.
+    public SceneObject DeathUfo { get; } = new("Death ufo") { Active = false };
+
+    public SceneObject DeathSpawnPoint { get; } = new("Death spawn point");
+
+    public bool IsDeathUfoActive => DeathUfo.Active;
+
+    public void Initialize(int gridWidth, int slotCount)
+    {
+        _gridWidth = gridWidth;
+        SlotCenterX = (gridWidth - 1) * 0.5f;
+        _slots.ForEach(static slot => slot.Object.Destroy());
+        _slots.Clear();
+        for (int i = 0; i < slotCount; i++)
+            SpawnSlot();
+
+        PlaceDeathUfo();
+        Arrange(animated: false);
+    }
+
+    public Slot AddSlot()
+    {
+        var slot = SpawnSlot();
+        slot.LocalPosition = new Vector3(SlotCenterX + _slots.Count * SlotSpacing / 2, 0, 0);
+        slot.LocalScale = Vector3.Zero;
+        Arrange(animated: true);
+        return slot;
+    }
+
+    public Slot? GetSlot(int index) => index >= 0 && index < _slots.Count ? _slots[index] : null;
+
+    public Slot? GetFirstSlot() => GetSlot(0);
+
+    /// One that holds the colour already, else the first empty one.
+    public Slot? FindMatchingSlot(ColorType color)
+    {
+        Slot? fallback = null;
+        foreach (var slot in _slots)
+        {
+            if (slot.IsRainbowSlot || !slot.HasEmptyPoint)
+                continue;
+
+            if (slot.Color.IsColor(color))
+                return slot;
+
+            if (slot.Color.IsEmpty())
+                fallback ??= slot;
+        }
+
+        return fallback;
+    }
+
+    public Slot? FindRainbowSlot() => _slots.Find(static slot => slot.IsRainbowSlot && !slot.IsRainbowFull);
+
+    public void SetDeathUfoActive(bool active) => DeathUfo.Active = active;
+
+    private Slot SpawnSlot()
+    {
+        var slot = new Slot();
+        slot.Object.Parent = Object;
+        slot.Initialize();
+        _slots.Add(slot);
+        return slot;
+    }
+
+    /// Centred under the targets. A row too wide for the screen closes up first and then shrinks as a whole.
+    private void Arrange(bool animated)
+    {
+        int gaps = _slots.Count - 1;
+        float usable = VisibleWidth() - Margin;
+        float full = SlotSpacing * gaps + SlotWidth;
+        float scale = gaps < 1 || full <= usable ? 1 : usable / full;
+        for (int i = 0; i < _slots.Count; i++)
+        {
+            float x = SlotCenterX + scale * SlotSpacing * (i - gaps / 2f);
+            Place(_slots[i], new Vector3(x, 0, (scale - 1) * SlotWidth / 2), scale, animated);
+        }
+    }
+
+    private float VisibleWidth() => _gridWidth + 3.6f;
+
+    private static void Place(Slot slot, Vector3 position, float scale, bool animated)
+    {
+        if (!animated)
+        {
+            slot.LocalPosition = position;
+            slot.LocalScale = new Vector3(scale);
+            return;
+        }
+
+        Tween.StopAll(slot);
+        Tween.MoveLocal(slot, position, MoveSeconds, Ease.OutBack);
+        Tween.Scale(slot, scale, MoveSeconds, Ease.OutBack);
+    }
+
+    private void PlaceDeathUfo()
+    {
+        DeathUfo.Parent = Object;
+        DeathUfo.LocalPosition = new Vector3(SlotCenterX, DeathUfoHeight, 0);
+        DeathSpawnPoint.Parent = Object;
+        DeathSpawnPoint.LocalPosition = new Vector3(SlotCenterX, DeathUfoHeight - 1, 0);
+    }
+}

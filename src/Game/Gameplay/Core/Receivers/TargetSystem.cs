@@ -1,0 +1,241 @@
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// The columns of targets beyond the slots. The one in front is filled, leaves, and those behind it move up.
+public sealed partial class TargetSystem : Component
+{
+    private const float ColumnSpacing = 2;
+
+    private readonly List<List<Target>> _columns = [];
+    private readonly List<TargetGroup> _groups = [];
+    private readonly Dictionary<Target, TargetGroup> _groupOf = [];
+    private float _gridCenterX;
+    private bool? _allFilled;
+
+    /// The columns have moved up: other targets stand in front now.
+    public event Action? OnFrontRowChanged;
+
+    public int ColumnCount => _columns.Count;
+
+    public float RowSpacing => 1.5f;
+
+    public float BaseZOffset => 9;
+
+    public IReadOnlyList<IReadOnlyList<Target>> Columns => _columns;
+
+    public IReadOnlyList<TargetGroup> Groups => _groups;
+
+    public int TotalTargetCount => _groups.Sum(static group => group.Targets.Count);
+
+    public void Initialize(int columnCount, int gridWidth)
+    {
+        Clear();
+        _columns.Clear();
+        for (int i = 0; i < columnCount; i++)
+            _columns.Add([]);
+
+        _gridCenterX = (gridWidth - 1) * 0.5f;
+    }
+
+    public Vector3 CalculateTargetPosition(int column, int row) =>
+        GetAreaCenter(row) with { X = _gridCenterX + ColumnSpacing * (column - (ColumnCount - 1) / 2f) };
+
+    /// Between the first and the last column.
+    public Vector3 GetAreaCenter(int row) => new(_gridCenterX, 0, RowSpacing * row + BaseZOffset);
+
+    public void RegisterTarget(Target target, int column)
+    {
+        if (column < 0 || column >= ColumnCount)
+        {
+            Log.Error($"[TargetSystem] Invalid column index: {column}");
+            return;
+        }
+
+        var targets = _columns[column];
+        int behind = targets.FindIndex(other => other.Row > target.Row);
+        targets.Insert(behind < 0 ? targets.Count : behind, target);
+        MarkAllTargetsFilledDirty();
+    }
+
+    /// Once all targets stand and partners know each other.
+    public void BuildGroups()
+    {
+        _groups.Clear();
+        _groupOf.Clear();
+        foreach (var target in _columns.SelectMany(static column => column))
+        {
+            if (_groupOf.ContainsKey(target))
+                continue;
+
+            var group = new TargetGroup();
+            _groups.Add(group);
+            _groupOf[target] = group;
+            var linked = new Queue<Target>([target]);
+            while (linked.TryDequeue(out var next))
+            {
+                group.Add(next);
+                foreach (var partner in next.Partners)
+                {
+                    if (_groupOf.TryAdd(partner, group))
+                        linked.Enqueue(partner);
+                }
+            }
+        }
+    }
+
+    public bool AllTargetsFilled()
+    {
+        _allFilled ??= _columns.TrueForAll(static column => column.TrueForAll(static target => target.IsFilled));
+        return _allFilled.Value;
+    }
+
+    public void MarkAllTargetsFilledDirty() => _allFilled = null;
+
+    public void Clear()
+    {
+        Tween.StopAll(this);
+        _removalQueue.Clear();
+        _groups.Clear();
+        _groupOf.Clear();
+        _isSliding = false;
+        MarkAllTargetsFilledDirty();
+        foreach (var column in _columns)
+        {
+            foreach (var target in column)
+            {
+                target.ClearReservations();
+                target.Object.Destroy();
+            }
+
+            column.Clear();
+        }
+
+        _leaving.ForEach(static target => target.Object.Destroy());
+        _leaving.Clear();
+    }
+
+    /// Who takes a newcomer in this column. Usually only the front one, but people also see past a front that has
+    /// all its people to the same colour behind it.
+    public Target? GetSuitableTarget(int column, Stickman stickman)
+    {
+        if (column < 0 || column >= ColumnCount)
+            return null;
+
+        var targets = _columns[column];
+        for (int i = 0; i < targets.Count; i++)
+        {
+            var target = targets[i];
+            bool hasNext = i + 1 < targets.Count;
+            if (hasNext && target.IsFullyAssigned && targets[i + 1].GetColor() == target.GetColor())
+                continue;
+
+            if (target.CanAccept(stickman))
+                return target;
+
+            if (!hasNext || !target.IsAnticipatedFull || !stickman.BypassFrontRowCheck)
+                return null;
+        }
+
+        return null;
+    }
+
+    /// The frontmost, then the one that is nearest to being full.
+    public Target? FindAcceptingTarget(Stickman stickman)
+    {
+        Target? best = null;
+        for (int column = 0; column < ColumnCount; column++)
+        {
+            if (GetSuitableTarget(column, stickman) is { } target && IsCloser(target, best))
+                best = target;
+        }
+
+        return best;
+    }
+
+    /// Only those that really stand in front; for people who can wait for the others to move up.
+    public Target? FindAcceptingFrontTarget(Stickman stickman)
+    {
+        Target? best = null;
+        foreach (var column in _columns)
+        {
+            if (column.Count == 0 || column[0].IsFullyAssigned || !column[0].CanAccept(stickman))
+                continue;
+
+            if (best == null || column[0].RemainingCapacity < best.RemainingCapacity)
+                best = column[0];
+        }
+
+        return best;
+    }
+
+    /// The closest anywhere in the columns, also shut ones, for people who come from above.
+    public Target? FindClosestTarget(Stickman stickman)
+    {
+        Target? best = null;
+        foreach (var column in _columns)
+        {
+            foreach (var target in column)
+            {
+                if (target.CanAcceptFromUfo(stickman) && IsCloser(target, best))
+                    best = target;
+            }
+        }
+
+        return best;
+    }
+
+    /// Somebody has landed in a target.
+    public void Receive(Stickman stickman, Target target)
+    {
+        stickman.SetState(StickmanState.Finished);
+        stickman.Active = false;
+        target.OnStickmanArrived();
+        GameEvents.OnStickmanCollected?.Invoke(stickman.ColorProperty.GetColor());
+        if (target.AssignedCount == target.ArrivedCount)
+            target.SetUfoActive(false);
+
+        if (target.IsFilled)
+            HandleTargetFilled(target);
+    }
+
+    /// Promises whole targets to a move of several colours, front rows first. The first target of a column that
+    /// cannot be filled ends its column.
+    public void ReserveForIncoming(IReadOnlyDictionary<ColorType, int> colorCounts)
+    {
+        var left = new Dictionary<ColorType, int>(colorCounts);
+        var closed = new HashSet<int>();
+        foreach (var target in _columns.SelectMany(static column => column).OrderBy(static target => target.Row).ThenBy(static target => target.Column))
+        {
+            if (closed.Contains(target.Column))
+                continue;
+
+            if (target.IsCurrentlyBlocked)
+            {
+                closed.Add(target.Column);
+                continue;
+            }
+
+            if (target.IsFullyAssigned || target.IsAnticipatedFull)
+                continue;
+
+            int need = target.RemainingCapacity - target.ReservedCount;
+            int coming = left.GetValueOrDefault(target.GetColor());
+            if (coming >= need)
+            {
+                target.AddReservation(need);
+                left[target.GetColor()] = coming - need;
+            }
+            else
+            {
+                closed.Add(target.Column);
+            }
+        }
+    }
+
+    private static bool IsCloser(Target target, Target? best) =>
+        best == null
+        || target.Row < best.Row
+        || target.Row == best.Row && target.RemainingCapacity < best.RemainingCapacity;
+}
