@@ -8,6 +8,7 @@ namespace Scurry.Game.Gameplay;
 public sealed partial class MovementService
 {
     private const float SeatedScale = 0.8f;
+    private const float GrowSeconds = 0.2f;
     private const float SinkDepth = 5;
     private const float SinkSeconds = 0.3f;
 
@@ -23,18 +24,7 @@ public sealed partial class MovementService
         stickman.Position = (spawnPoint ?? seat).Position;
         stickman.Object.MoveTo(seat);
         stickman.LocalScale = new Vector3(SeatedScale);
-
-        float seconds = Math.Clamp(stickman.LocalPosition.Length() * 0.125f, 0.05f, Tuning.SlotWalkDuration);
-        stickman.Show(Pose.Run);
-        Tween.MoveLocal(stickman, Vector3.Zero, seconds).Then(() =>
-        {
-            if (!IsHere(stickman))
-                return;
-
-            stickman.Show(Pose.Idle);
-            stickman.LocalRotation = Quaternion.Identity;
-            onComplete(stickman);
-        });
+        WalkToSeat(stickman, onComplete);
     }
 
     /// Waits for its turn, then drops out of the target's UFO into the box.
@@ -65,7 +55,7 @@ public sealed partial class MovementService
     /// Vanishes through the floor of its slot and comes out above the target.
     public static void RequestSinkAndUfoDropMovement(Stickman stickman, Target target, Action<Stickman> onComplete)
     {
-        LeaveSeat(stickman);
+        Alight(stickman);
         Tween.Move(stickman, stickman.Position - new Vector3(0, SinkDepth, 0), SinkSeconds, Ease.InQuad).Then(() =>
         {
             if (IsHere(stickman))
@@ -73,10 +63,18 @@ public sealed partial class MovementService
         });
     }
 
+    /// Leaves whatever carries it, where it is.
+    public static void Alight(Stickman stickman)
+    {
+        Tween.StopAll(stickman);
+        stickman.Object.MoveTo(GameLoop.Current.Scenes.Active);
+    }
+
     /// Also calls off a walk to a seat that is still under way.
     public static void RequestSlotToTargetMovement(Stickman stickman, Target target, Action<Stickman> onComplete)
     {
-        LeaveSeat(stickman);
+        Alight(stickman);
+        Tween.Scale(stickman, 1, GrowSeconds);
         float height = Between(Tuning.SlotToTargetJumpMin, Tuning.SlotToTargetJumpMax);
         float duration = Between(Tuning.SlotToTargetJumpDurationMin, Tuning.SlotToTargetJumpDurationMax);
         Leap(stickman, target.Position + LandingPoint(), height, duration).Then(() => Vanish(stickman, onComplete));
@@ -109,6 +107,21 @@ public sealed partial class MovementService
         });
     }
 
+    private static void WalkToSeat(Stickman stickman, Action<Stickman> onComplete)
+    {
+        float seconds = Math.Clamp(stickman.LocalPosition.Length() * 0.125f, 0.05f, Tuning.SlotWalkDuration);
+        stickman.Show(Pose.Run);
+        Tween.MoveLocal(stickman, Vector3.Zero, seconds).Then(() =>
+        {
+            if (!IsHere(stickman))
+                return;
+
+            stickman.Show(Pose.Idle);
+            stickman.LocalRotation = Quaternion.Identity;
+            onComplete(stickman);
+        });
+    }
+
     private static void Drop(Stickman stickman, SceneObject from, Action<Stickman> onComplete)
     {
         Appear(stickman, from);
@@ -130,12 +143,6 @@ public sealed partial class MovementService
 
         stickman.LocalScale = Vector3.Zero;
         onComplete(stickman);
-    }
-
-    private static void LeaveSeat(Stickman stickman)
-    {
-        Tween.StopAll(stickman);
-        stickman.Object.MoveTo(GameLoop.Current.Scenes.Active);
     }
 
     /// An arc: evenly across, slower towards its top.

@@ -25,6 +25,10 @@ public sealed partial class Slot
         UfoSpawnPoint.Parent = Object;
     }
 
+    private void BeatCount(bool isStrong)
+    {
+    }
+
     private void ShowExpecting(bool expecting)
     {
     }

@@ -59,7 +59,12 @@ public abstract class Target : Component
 
     public void Initialize(int column, int row, int capacity)
     {
-        Box ??= new TargetBox { Parent = Object };
+        if (Box == null)
+        {
+            Box = new TargetBox();
+            Box.Object.Parent = Object;
+        }
+
         Column = column;
         Row = row;
         Capacity = capacity;

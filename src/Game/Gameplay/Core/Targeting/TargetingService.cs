@@ -113,17 +113,19 @@ public sealed partial class TargetingService : ITargetingService
         int falling = 1;
         foreach (var stickman in stickmen)
         {
-            if (stickman.State == StickmanState.Dead)
-                stickman.Revive();
-
             if (FindClosestTargetOfSameColor(stickman) is not { } target)
             {
+                // Out of the UFO at once: it may fly off with whoever is still inside.
+                MovementService.Alight(stickman);
                 stickman.SetState(StickmanState.AwaitingTargeting);
                 EnqueueForTargeting(stickman);
                 continue;
             }
 
             falling++;
+            if (stickman.State == StickmanState.Dead)
+                stickman.Revive();
+
             stickman.SetState(StickmanState.GoingToTarget);
             target.AcceptStickman(stickman);
             MovementService.RequestUfoDropMovement(stickman, target, _ =>

@@ -18,7 +18,16 @@ public abstract class Stickman : GridItem
     /// May look past a front target that is as good as full.
     public bool BypassFrontRowCheck { get; set; }
 
+    /// What is seen of it.
+    public Figure? Figure { get; set; }
+
     public abstract IColorProperty ColorProperty { get; }
+
+    public void Show(Pose pose)
+    {
+        if (Figure != null)
+            Figure.Pose = pose;
+    }
 
     /// Dead and finished people stay so.
     public void SetState(StickmanState state)
