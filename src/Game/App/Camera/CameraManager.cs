@@ -1,24 +1,67 @@
+using System.Numerics;
 using Scurry.Engine;
 
 namespace Scurry.Game.App;
 
-/// Knows the cameras by what they are for, and frames the board when a level starts.
+/// Keeps the cameras through all scenes, and frames the board when a level starts.
 public sealed class CameraManager : IManager
 {
-    private readonly Dictionary<CameraMode, CameraController> _cameras = [];
+    private const float Height = 20;
+    private const float ShakesPerSecond = 10;
+
+    private readonly Dictionary<CameraRole, WorldCamera> _cameras = [];
+    private float _levelSize;
+
+    /// A level begins this much closer and draws back.
+    public float ZoomMultiplier { get; set; } = 0.7f;
+
+    public float ZoomDuration { get; set; } = 0.8f;
 
     public bool IsReady => true;
 
     public void Initialize(GameInstaller installer, Action onReady)
     {
-        foreach (var camera in GameLoop.Current.Scenes.All<CameraController>().ToArray())
+        foreach (var camera in GameLoop.Current.Scenes.All<WorldCamera>().ToArray())
         {
-            _cameras[camera.Mode] = camera;
+            _cameras[camera.Role] = camera;
             camera.Object.Parent = GameLoop.Current.Scenes.Kept;
         }
 
         onReady();
     }
 
-    public CameraController? GetCamera(CameraMode mode) => _cameras.GetValueOrDefault(mode);
+    public WorldCamera? GetCamera(CameraRole role) => _cameras.GetValueOrDefault(role);
+
+    /// Shows the whole board and the targets behind it, of which the farthest lie at the depth targetCentre.
+    public void SetupForLevel(int gridWidth, int gridHeight, float targetCentre)
+    {
+        if (GetCamera(CameraRole.Board) is not { } camera)
+        {
+            Log.Warning("[CameraManager] Base camera not found!");
+            return;
+        }
+
+        float toFitWidth = (gridWidth + 1) / (2 * WorldCamera.Aspect);
+        float toFitHeight = (gridHeight + targetCentre) / 0.87f * WorldCamera.Sin / 2;
+        _levelSize = MathF.Max(toFitWidth, toFitHeight);
+
+        float behind = _levelSize / WorldCamera.Sin + Height * WorldCamera.Cos / WorldCamera.Sin;
+        Tween.StopAll(camera);
+        camera.Position = new Vector3((gridWidth - 1) / 2f, Height, targetCentre - behind);
+        camera.Zoom(ZoomMultiplier * _levelSize, _levelSize, ZoomDuration, Ease.OutCubic);
+    }
+
+    public void ShakeActiveCamera(float seconds, float strength)
+    {
+        if (GetCamera(CameraRole.Board) is { } camera)
+            Tween.Shake(camera, new Vector3(strength), seconds, (int)MathF.Ceiling(seconds * ShakesPerSecond)).Unscaled();
+        else
+            Log.Warning("No active camera to shake.");
+    }
+
+    /// How much of the world fits across the screen.
+    public float GetVisibleWidth() => GetCamera(CameraRole.Board)?.VisibleWidth ?? 15;
+
+    /// The same once the level has been framed, whatever the zoom shows now.
+    public float GetTargetVisibleWidth() => GetCamera(CameraRole.Board) == null ? 15 : 2 * _levelSize * WorldCamera.Aspect;
 }
