@@ -1,0 +1,54 @@
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// Something a blast can knock over, and put back on its feet.
+public abstract class Explodable : Component
+{
+    /// How far it flies, compared with others.
+    public float ForceMultiplier { get; set; } = 1;
+
+    public virtual bool CanExplode() => true;
+
+    public abstract void OnExplode();
+
+    public virtual void OnRewindStart()
+    {
+    }
+
+    public abstract void OnRewind();
+
+    public virtual Vector3 GetFinalPosition(Vector3 original) => original;
+
+    public virtual Quaternion GetFinalRotation(Quaternion original) => original;
+}
+
+/// People who stand about fall over; runners are not touched.
+public sealed class StickmanExplodable : Explodable
+{
+    private StickmanState _stateBefore;
+
+    private Stickman Stickman => Get<Stickman>()!;
+
+    public override bool CanExplode() => Get<Stickman>() is { State: StickmanState.Idle };
+
+    public override void OnExplode()
+    {
+        _stateBefore = Stickman.State;
+        Stickman.Show(Pose.Dead);
+    }
+
+    public override void OnRewindStart() => Stickman.Show(Pose.Idle);
+
+    public override void OnRewind() => Stickman.SetState(_stateBefore);
+
+    public override Vector3 GetFinalPosition(Vector3 original) => original with { Y = 0 };
+
+    /// Upright, whichever way it looked.
+    public override Quaternion GetFinalRotation(Quaternion original)
+    {
+        var ahead = Vector3.Transform(Vector3.UnitZ, original);
+        return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(ahead.X, ahead.Z), 0, 0);
+    }
+}
