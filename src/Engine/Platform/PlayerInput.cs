@@ -32,6 +32,9 @@ public sealed class PlayerInput
     /// What the interface did not keep.
     public event Action<PointerEvent>? Pointer;
 
+    /// What the interface did keep. During a guided tour such taps count for the board too.
+    public event Action<PointerEvent>? KeptPointer;
+
     public event Action<KeyPress>? KeyPressed;
 
     /// Letters as typed, after the system's keyboard layout and input method.
@@ -80,7 +83,9 @@ public sealed class PlayerInput
         if (pointer.Action != PointerAction.Move)
             IsPointerDown = pointer.Action == PointerAction.Down;
 
-        if (InterfacePointer?.Invoke(pointer) != true)
+        if (InterfacePointer?.Invoke(pointer) == true)
+            KeptPointer?.Invoke(pointer);
+        else
             Pointer?.Invoke(pointer);
     }
 }

@@ -17,9 +17,6 @@ public sealed class GridSystem : Component
     /// From the middle of a cell to the middle of the next.
     public float CellSize { get; set; } = 1;
 
-    /// Dresses a new cell with its tile.
-    public Action<GridCell>? CellSpawned { get; set; }
-
     public void SpawnCells(int width, int height)
     {
         Width = width;
@@ -33,9 +30,11 @@ public sealed class GridSystem : Component
                 cell.Object.Parent = Object;
                 cell.LocalPosition = new Vector3(x * CellSize, 0, -y * CellSize);
                 _cells[x, y] = cell;
-                CellSpawned?.Invoke(cell);
+                BoardLook.Dress(cell);
             }
         }
+
+        BoardLook.Surround(this);
     }
 
     public bool IsValidPosition(int x, int y) => x >= 0 && y >= 0 && x < Width && y < Height;

@@ -27,6 +27,9 @@ public static class GameEvents
     /// Board, targets, slots, controller and boosters are ready.
     public static Action? OnLevelLoaded;
 
+    /// An obstacle opened, closed or changed colour: others can move now than before.
+    public static Action? OnBoardChanged;
+
     /// True when no hole can take anybody any more.
     public static Action<bool>? OnNoPossibleMoveStateChanged;
 
@@ -63,6 +66,7 @@ public static class GameEvents
         OnUfoPickupAnimationCompleted = null;
         OnUfoDropStarted = null;
         OnLevelLoaded = null;
+        OnBoardChanged = null;
         OnNoPossibleMoveStateChanged = null;
         OnRemainingTimeChanged = null;
         OnTimerExpired = null;

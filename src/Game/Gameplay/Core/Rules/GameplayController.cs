@@ -1,11 +1,21 @@
-using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.App;
 
 namespace Scurry.Game.Gameplay;
 
 /// One level from the first tap to its result.
-public sealed class GameplayController : Component, IGroupSelectionProvider
+public sealed partial class GameplayController : Component, IGroupSelectionProvider
 {
+    private StickmanJourney? _journey;
+    private AdjudicationService? _adjudication;
+    private KeepPlayingService _keepPlaying = null!;
+    private FailPrediction _prediction = null!;
+    private InputHandler _input = null!;
+    private LevelOutcome _outcome = null!;
+    private AdjudicationResult? _pendingResult;
+    private int _initialTotalCapacity;
+    private int _totalArrivedCount;
+
     public event Action<GameState, GameState>? OnGameStateChanged;
 
     public GameState State { get; private set; }
@@ -16,33 +26,175 @@ public sealed class GameplayController : Component, IGroupSelectionProvider
 
     public SlotSystem SlotSystem { get; private set; } = null!;
 
-    public ILevelStateQuery LevelStateQuery { get; private set; } = null!;
+    public LevelStateQuery LevelStateQuery { get; private set; } = null!;
+
+    public IPathfindingService Pathfinding { get; private set; } = null!;
 
     public ITargetingService TargetingService { get; private set; } = null!;
 
-    /// How much of all targets is still empty, in percent.
-    public double FailRemainingPercentage => 0;
+    public MovementService Movement { get; private set; } = null!;
 
+    public BoardPickupService BoardPickup { get; private set; } = null!;
+
+    public ObstacleServiceRegistry Obstacles { get; private set; } = null!;
+
+    public GameplayTimerManager TimerManager { get; private set; } = null!;
+
+    /// Null where only a board is played, without the rest of the game.
+    public BoosterManager? Boosters => GameInstaller.Instance is { IsInitialized: true } ? ServiceLocator.BoosterManager : null;
+
+    /// How the level ended, once it has.
+    public AdjudicationResult? Result => State == GameState.GameOver ? _pendingResult : null;
+
+    /// Lost so far; playing on does not forget it.
+    public int FailCount { get; private set; }
+
+    /// How much of all targets is still empty, in percent.
+    public double FailRemainingPercentage =>
+        _initialTotalCapacity == 0 ? 0 : 100.0 * (_initialTotalCapacity - _totalArrivedCount) / _initialTotalCapacity;
+
+    /// Board, targets and slots stand; the objects are not registered yet.
+    public void Initialize(GridSystem grid, TargetSystem targetSystem, SlotSystem slotSystem, InputHandler input, LevelKinds kinds)
+    {
+        Cleanup();
+        (Grid, TargetSystem, SlotSystem, _input, Obstacles) = (grid, targetSystem, slotSystem, input, kinds.Services);
+        _pendingResult = null;
+        State = GameState.NotStarted;
+        FailCount = 0;
+        _initialTotalCapacity = targetSystem.Columns.Sum(static column => column.Sum(static target => target.Capacity));
+        _totalArrivedCount = 0;
+
+        Pathfinding = new PathfindingService(grid);
+        LevelStateQuery = new LevelStateQuery(targetSystem, slotSystem, Pathfinding);
+        Movement = new MovementService(grid);
+        TargetingService = new TargetingService(targetSystem, slotSystem, LevelOutcome.RerouteV2Enabled);
+        BoardPickup = new BoardPickupService(grid, TargetingService);
+        TimerManager = new GameplayTimerManager(LevelOutcome.Clock, LevelOutcome.TimeLimit);
+        OnGameStateChanged += TimerManager.HandleGameStateChanged;
+        _adjudication = new AdjudicationService(LevelStateQuery, Obstacles);
+        _prediction = new FailPrediction(LevelStateQuery, targetSystem, slotSystem);
+        _journey = new StickmanJourney(this);
+        _journey.Begin();
+        _keepPlaying = new KeepPlayingService(LevelStateQuery, TargetingService, Obstacles, TimerManager,
+            new NoPossibleMoveHandler(LevelStateQuery, kinds.CreateRemedies(LevelStateQuery), grid, BoardPickup));
+        _keepPlaying.OnReviveStickmanToTarget += _journey.OnRevivedToTarget;
+        _outcome = new LevelOutcome(this);
+        _outcome.OnLevelBegun();
+
+        input.OnHoleClicked += HandleHoleClicked;
+        input.OnStickmanClicked += HandleStickmanClicked;
+        input.OnEmptyClicked += HandleEmptyClicked;
+        GameEvents.OnStickmanCollected += OnStickmanCollected;
+        GameEvents.OnStickmanPickedByUfo += OnStickmanPickedUp;
+    }
+
+    /// Goes on after a lost level, with so many seconds more if the time had run out.
     public void KeepPlaying(float? timerSeconds = null)
     {
+        if (State != GameState.GameOver)
+        {
+            Log.Warning("[GameplayController] Keep playing only works when the game is over");
+            return;
+        }
+
+        Log.Info("[GameplayController] Keep playing");
+        _journey!.ClearDeathQueue();
+        _keepPlaying.HandleKeepPlaying(timerSeconds ?? LevelOutcome.ExtraSeconds);
+        GameEvents.OnKeepPlaying?.Invoke();
+        SetState(GameState.Playing);
     }
 
-    public void DebugWin()
-    {
-    }
+    public void DebugWin() => DebugEnd(AdjudicationResultType.Success);
 
-    public void DebugFail(AdjudicationResultType failType)
-    {
-    }
-
-    public void RequestGroupSelection(StickmanGroup group, Portal portal, IReadOnlyList<IReadOnlyList<Vector3>> fallbackPaths)
-    {
-    }
+    public void DebugFail(AdjudicationResultType failType) => DebugEnd(failType);
 
     /// The doomed ones found a place after all.
     public void ResumeInput()
     {
         if (State == GameState.StopInput)
+            SetState(GameState.Playing);
+    }
+
+    protected override void OnFrame()
+    {
+        if (_adjudication == null || State == GameState.GameOver)
+            return;
+
+        float delta = Time.Delta;
+        TimerManager.Tick(delta);
+        Movement.Tick(delta);
+        TargetingService.ProcessQueue(delta);
+        _journey!.Tick(delta);
+        if (State is GameState.Playing or GameState.StopInput)
+            Adjudicate(_adjudication);
+
+        if (State == GameState.AwaitingCompletion && !LevelStateQuery.GetMovementStatus().Moving)
+            Finish();
+    }
+
+    protected override void OnDestroyed() => Cleanup();
+
+    private void Adjudicate(AdjudicationService adjudication)
+    {
+        TargetingService.RerouteSlotStickmen();
+        var (moving, goingToDeath) = LevelStateQuery.GetMovementStatus();
+        if (adjudication.Adjudicate(boardSettled: !moving, goingToDeath) is not { } result)
+            return;
+
+        Log.Info($"[GameplayController] Adjudication result: {result.ResultType}. Stopping input");
+        _pendingResult = result;
+        SetState(GameState.AwaitingCompletion);
+    }
+
+    private void Finish()
+    {
+        var result = _pendingResult!;
+        Boosters?.CancelActiveBooster();
+        SetState(GameState.GameOver);
+        Log.Info($"[GameplayController] All movements complete. Final result: {result.ResultType}");
+        GameEvents.OnGameOver?.Invoke(result);
+        if (result.IsSuccess)
+        {
+            GameEvents.OnGameSuccess?.Invoke(result);
+            _outcome.OnWon(result);
+        }
+        else
+        {
+            FailCount++;
+            GameEvents.OnGameFail?.Invoke(result);
+            _outcome.OnLost(result);
+        }
+    }
+
+    private void DebugEnd(AdjudicationResultType type)
+    {
+        _pendingResult = new AdjudicationResult(type);
+        Finish();
+    }
+
+    private void Cleanup()
+    {
+        if (_adjudication == null)
+            return;
+
+        _adjudication.Dispose();
+        _adjudication = null;
+        OnGameStateChanged -= TimerManager.HandleGameStateChanged;
+        TimerManager.Dispose();
+        _journey!.End();
+        _input.OnHoleClicked -= HandleHoleClicked;
+        _input.OnStickmanClicked -= HandleStickmanClicked;
+        _input.OnEmptyClicked -= HandleEmptyClicked;
+        GameEvents.OnStickmanCollected -= OnStickmanCollected;
+        GameEvents.OnStickmanPickedByUfo -= OnStickmanPickedUp;
+    }
+
+    private void OnStickmanCollected(ColorType color) => _totalArrivedCount++;
+
+    /// A UFO may come before the first tap, and win the level by itself.
+    private void OnStickmanPickedUp(Stickman stickman)
+    {
+        if (State == GameState.NotStarted)
             SetState(GameState.Playing);
     }
 

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// The tray with its tiles.
+public static class BoardLook
+{
+    private const float TileSize = 0.95f;
+    private const float TileHeight = 0.16f;
+
+    private static readonly Colour _frameColour = 0x7d70f6;
+    private static readonly Colour _bedColour = 0x9d97ea;
+
+    private static readonly Shape _tile = new("Tile", static mesh => mesh
+        .Box(TileSize, TileHeight, TileSize, corner: 0.19f, edge: 0.06f, at: new Vector3(0, -TileHeight, 0)));
+
+    /// Boards of one size share their tray.
+    private static readonly Dictionary<(float HalfWidth, float HalfDepth), Shape> _trays = [];
+
+    public static void Dress(GridCell cell)
+    {
+        var tile = new Model(_tile, Palette.Of(cell.Color)) { Name = "Tile" };
+        tile.Object.Parent = cell.Object;
+        cell.Tile = tile;
+        cell.Recoloured += color => tile.Colour = Palette.Of(color);
+    }
+
+    /// The frame around the cells and the bed that shows between them.
+    public static void Surround(GridSystem grid)
+    {
+        var size = (grid.Width * grid.CellSize / 2, grid.Height * grid.CellSize / 2);
+        if (!_trays.TryGetValue(size, out var shape))
+            _trays[size] = shape = TrayOf(size);
+
+        var tray = new Model(shape, Colour.White) { Name = "Tray" };
+        tray.Object.Parent = grid.Object;
+        tray.LocalPosition = new Vector3((grid.Width - 1) / 2f, 0, -(grid.Height - 1) / 2f) * grid.CellSize;
+    }
+
+    private static Shape TrayOf((float HalfWidth, float HalfDepth) size)
+    {
+        Ring Edge(float outwards, float corner, float height, float light = 1) =>
+            new(size.HalfWidth + outwards, size.HalfDepth + outwards, corner, height, light);
+
+        return new Shape($"Tray {2 * size.HalfWidth} x {2 * size.HalfDepth}", mesh => mesh
+            .Loft([Edge(0.14f, 0.34f, -0.3f, 0.7f), Edge(0.13f, 0.34f, -0.3f, 0.7f)], colour: _bedColour)
+            .Loft(
+                [
+                    Edge(0.62f, 0.62f, -0.75f, 0.55f), Edge(0.62f, 0.62f, -0.2f), Edge(0.62f, 0.62f, 0.08f), Edge(0.6f, 0.61f, 0.16f),
+                    Edge(0.54f, 0.57f, 0.22f), Edge(0.46f, 0.52f, 0.245f), Edge(0.32f, 0.43f, 0.245f), Edge(0.24f, 0.39f, 0.22f),
+                    Edge(0.18f, 0.36f, 0.15f), Edge(0.14f, 0.34f, -0.3f, 0.7f),
+                ],
+                colour: _frameColour,
+                open: true));
+    }
+}

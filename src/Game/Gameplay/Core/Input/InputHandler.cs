@@ -1,0 +1,102 @@
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// Finds out what on the board a tap is meant for.
+public sealed class InputHandler : Component
+{
+    private static readonly HashSet<SceneObject> _allowedObjects = [];
+
+    static InputHandler() => GameLoop.Ended += static () =>
+    {
+        IsBlocked = false;
+        _allowedObjects.Clear();
+    };
+
+    /// No tap reaches any board.
+    public static bool IsBlocked { get; set; }
+
+    public event Action<Portal>? OnHoleClicked;
+
+    public event Action<Stickman>? OnStickmanClicked;
+
+    /// The tap hit nothing that counts.
+    public event Action? OnEmptyClicked;
+
+    /// Raised before the others.
+    public event Action<SceneObject>? OnAnyObjectClicked;
+
+    /// Only these, and what belongs to them, can be tapped until the permission is cleared.
+    public static void SetAllowedObjects(IEnumerable<SceneObject?> objects)
+    {
+        _allowedObjects.Clear();
+        _allowedObjects.UnionWith(objects.OfType<SceneObject>());
+    }
+
+    public static void ClearAllowedObjects() => _allowedObjects.Clear();
+
+    public static bool IsAllowedObject(SceneObject tapped) =>
+        _allowedObjects.Any(allowed => IsSameOrBelow(tapped, allowed) || IsSameOrBelow(allowed, tapped));
+
+    /// A tap in design pixels; over the interface it counts only while just some objects are allowed.
+    public void Tap(Vector2 point, bool isOverInterface = false)
+    {
+        bool isRestricted = _allowedObjects.Count > 0;
+        if (IsBlocked || isOverInterface && !isRestricted || WorldCamera.Of(CameraRole.Board) is not { } camera)
+            return;
+
+        if (Collider.Hit(camera.RayThrough(point))?.Object is { } tapped)
+        {
+            if (isRestricted && !IsAllowedObject(tapped))
+                return;
+
+            OnAnyObjectClicked?.Invoke(tapped);
+            switch (tapped.InParents<GridItem>())
+            {
+                case Portal portal:
+                    OnHoleClicked?.Invoke(portal);
+                    return;
+                case Stickman stickman:
+                    OnStickmanClicked?.Invoke(stickman);
+                    return;
+            }
+        }
+
+        if (!isRestricted)
+            OnEmptyClicked?.Invoke();
+    }
+
+    protected override void OnEnabled()
+    {
+        IsBlocked = false;
+        Platform.Current.Input.Pointer += OnPointer;
+        Platform.Current.Input.KeptPointer += OnKeptPointer;
+    }
+
+    protected override void OnDisabled()
+    {
+        Platform.Current.Input.Pointer -= OnPointer;
+        Platform.Current.Input.KeptPointer -= OnKeptPointer;
+    }
+
+    private static bool IsSameOrBelow(SceneObject? at, SceneObject above)
+    {
+        while (at != null && at != above)
+            at = at.Parent;
+
+        return at != null;
+    }
+
+    private void OnPointer(PointerEvent pointer)
+    {
+        if (pointer.Action == PointerAction.Down)
+            Tap(pointer.Position);
+    }
+
+    private void OnKeptPointer(PointerEvent pointer)
+    {
+        if (pointer.Action == PointerAction.Down)
+            Tap(pointer.Position, isOverInterface: true);
+    }
+}

@@ -1,0 +1,121 @@
+namespace Scurry.Game.Gameplay;
+
+public interface IAdjudicationService
+{
+    /// Null while the level goes on.
+    AdjudicationResult? Adjudicate(bool boardSettled, bool hasGoingToDeath);
+}
+
+/// Says each frame whether the level is won or lost. Whether anybody can still move is costly to find out, so it
+/// is looked up again only after the board has changed.
+public sealed class AdjudicationService : IAdjudicationService, IDisposable
+{
+    private readonly ILevelStateQuery _levelState;
+    private readonly ObstacleServiceRegistry? _obstacles;
+    private bool _bombExploded;
+    private bool _timerExpired;
+    private bool _isDirty = true;
+    private bool _hasPossibleMove = true;
+    private readonly List<Stickman> _lifted = [];
+
+    public AdjudicationService(ILevelStateQuery levelState, ObstacleServiceRegistry? obstacles)
+    {
+        _levelState = levelState;
+        _obstacles = obstacles;
+        GameEvents.OnBombExpired += OnBombExpired;
+        GameEvents.OnTimerExpired += OnTimerExpired;
+        GameEvents.OnKeepPlaying += OnKeepPlaying;
+        GameEvents.OnPortalAcceptStickmen += OnPortalAcceptStickmen;
+        GameEvents.OnStickmanJumpedIntoPortal += OnStickmanJumpedIntoPortal;
+        GameEvents.OnBoardChanged += MarkDirty;
+        GameEvents.OnStickmanPickedByUfo += OnStickmanLifted;
+    }
+
+    public void Dispose()
+    {
+        GameEvents.OnBombExpired -= OnBombExpired;
+        GameEvents.OnTimerExpired -= OnTimerExpired;
+        GameEvents.OnKeepPlaying -= OnKeepPlaying;
+        GameEvents.OnPortalAcceptStickmen -= OnPortalAcceptStickmen;
+        GameEvents.OnStickmanJumpedIntoPortal -= OnStickmanJumpedIntoPortal;
+        GameEvents.OnBoardChanged -= MarkDirty;
+        GameEvents.OnStickmanPickedByUfo -= OnStickmanLifted;
+    }
+
+    public void MarkDirty() => _isDirty = true;
+
+    public AdjudicationResult? Adjudicate(bool boardSettled, bool hasGoingToDeath)
+    {
+        if (_levelState.AreAllTargetsFilled)
+            return MakeResult(AdjudicationResultType.Success);
+
+        if (hasGoingToDeath)
+            return MakeResult(AdjudicationResultType.OutOfSpaceFail);
+
+        if (_obstacles?.CheckForFails() is { } fail)
+            return fail;
+
+        if (_bombExploded)
+            return MakeResult(AdjudicationResultType.BombExpiredFail);
+
+        if (_timerExpired)
+            return MakeResult(AdjudicationResultType.TimerExpiredFail);
+
+        if (boardSettled && !IsPickupRunning() && !HasPossibleMove())
+            return MakeResult(AdjudicationResultType.NoPossibleMoveFail);
+
+        return null;
+    }
+
+    /// People in the UFO neither stand on the board nor move, yet it is not settled until they have a place to go.
+    private bool IsPickupRunning()
+    {
+        if (_lifted.Count == 0)
+            return false;
+
+        _lifted.RemoveAll(static stickman => !stickman.Exists || stickman.State != StickmanState.AwaitingTargeting);
+        MarkDirty();
+        return _lifted.Count > 0;
+    }
+
+    private bool HasPossibleMove()
+    {
+        if (!_isDirty)
+            return _hasPossibleMove;
+
+        bool before = _hasPossibleMove;
+        _hasPossibleMove = _levelState.HasPossibleMove() || _levelState.GetStickmanCountByState(StickmanState.Idle) == 0;
+        _isDirty = false;
+        if (_hasPossibleMove != before)
+            GameEvents.OnNoPossibleMoveStateChanged?.Invoke(!_hasPossibleMove);
+
+        return _hasPossibleMove;
+    }
+
+    private AdjudicationResult MakeResult(AdjudicationResultType type) => new(type)
+    {
+        MoveCount = _levelState.MoveCount,
+        RemainingStickmanCount = _levelState.GetStickmanCountByState(StickmanState.Idle),
+    };
+
+    private void OnBombExpired() => _bombExploded = true;
+
+    private void OnTimerExpired() => _timerExpired = true;
+
+    private void OnKeepPlaying()
+    {
+        _bombExploded = false;
+        _timerExpired = false;
+        MarkDirty();
+    }
+
+    private void OnPortalAcceptStickmen(Portal portal) => MarkDirty();
+
+    private void OnStickmanJumpedIntoPortal(Stickman stickman, Portal? portal) => MarkDirty();
+
+    private void OnStickmanLifted(Stickman stickman)
+    {
+        _lifted.Add(stickman);
+        MarkDirty();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Scurry.Game.Gameplay;
+
+/// Takes people off the board without a hole.
+public sealed class BoardPickupService(GridSystem grid, ITargetingService targeting)
+{
+    public void DetachFromBoard(Stickman stickman)
+    {
+        grid.RemoveItem(stickman);
+        stickman.SetState(StickmanState.AwaitingTargeting);
+        GameEvents.OnStickmanPickedByUfo?.Invoke(stickman);
+    }
+
+    /// Makes them drop in from above their target.
+    public void PickupAndSend(Stickman stickman)
+    {
+        DetachFromBoard(stickman);
+        targeting.AssignToClosestTarget(stickman);
+        GameEvents.OnBoardPickupCompleted?.Invoke();
+    }
+
+    public void PickupAndJumpToTarget(Stickman stickman)
+    {
+        DetachFromBoard(stickman);
+        targeting.JumpToClosestTarget(stickman);
+        GameEvents.OnBoardPickupCompleted?.Invoke();
+    }
+}

@@ -1,0 +1,124 @@
+using System.Runtime.InteropServices;
+
+namespace Scurry.Game.Gameplay;
+
+/// Plays a move ahead in the head: who of those walking now will find neither target nor slot?
+public sealed class FailPrediction(ILevelStateQuery levelState, TargetSystem targetSystem, SlotSystem slotSystem)
+{
+    private record struct Seats(int Free, ColorType Color);
+
+    private readonly Dictionary<Target, int> _promised = [];
+    private readonly Dictionary<Slot, Seats> _seats = [];
+    private int _rainbowLeft;
+
+    /// Gives those of the new move that will die. The ones already on their way take their places first.
+    public List<Stickman> FindDoomed(IReadOnlyList<StickmanPathResult> move)
+    {
+        _seats.Clear();
+        _rainbowLeft = slotSystem.FindRainbowSlot()?.RainbowRemaining ?? 0;
+        foreach (var stickman in levelState.AllStickmen)
+        {
+            if (stickman.State is StickmanState.GoingToHole or StickmanState.AwaitingTargeting or StickmanState.AwaitingGroup)
+                FindPlace(stickman);
+        }
+
+        var doomed = new List<Stickman>();
+        foreach (var result in move)
+        {
+            if (!FindPlace(result.Stickman))
+                doomed.Add(result.Stickman);
+        }
+
+        foreach (var (target, count) in _promised)
+            target.AddReservation(-count);
+
+        _promised.Clear();
+        return doomed;
+    }
+
+    private bool FindPlace(Stickman stickman)
+    {
+        if (FindTarget(stickman) is { } target)
+        {
+            target.AddReservation(1);
+            CollectionsMarshal.GetValueRefOrAddDefault(_promised, target, out _)++;
+            return true;
+        }
+
+        if (_rainbowLeft > 0)
+        {
+            _rainbowLeft--;
+            return true;
+        }
+
+        return TakeSeat(stickman.ColorProperty.GetColor());
+    }
+
+    /// The frontmost, then the one that is nearest to being full.
+    private Target? FindTarget(Stickman stickman)
+    {
+        Target? best = null;
+        foreach (var column in targetSystem.Columns)
+        {
+            if (FindTarget(column, stickman) is { } target
+                && (best == null || target.Row < best.Row || target.Row == best.Row && target.RemainingCapacity < best.RemainingCapacity))
+                best = target;
+        }
+
+        return best;
+    }
+
+    /// Usually only the front one counts, unless it will be full and another of its colour follows.
+    private static Target? FindTarget(IReadOnlyList<Target> column, Stickman stickman)
+    {
+        for (int i = 0; i < column.Count; i++)
+        {
+            var target = column[i];
+            bool willBeFull = target.IsAnticipatedFull;
+            bool hasNext = i + 1 < column.Count;
+            if (willBeFull && hasNext && column[i + 1].GetColor() == target.GetColor())
+                continue;
+
+            if (!willBeFull)
+                return target.CanAccept(stickman) ? target : null;
+
+            if (!stickman.BypassFrontRowCheck)
+                return null;
+        }
+
+        return null;
+    }
+
+    private bool TakeSeat(ColorType color)
+    {
+        Slot? chosen = null;
+        for (int i = 0; i < slotSystem.SlotCount; i++)
+        {
+            if (slotSystem.GetSlot(i) is not { IsRainbowSlot: false } slot)
+                continue;
+
+            var seats = SeatsOf(slot);
+            if (seats.Free <= 0)
+                continue;
+
+            if (seats.Color == color)
+            {
+                chosen = slot;
+                break;
+            }
+
+            if (seats.Color == ColorType.None)
+                chosen ??= slot;
+        }
+
+        if (chosen == null)
+            return false;
+
+        _seats[chosen] = new Seats(SeatsOf(chosen).Free - 1, color);
+        return true;
+    }
+
+    private Seats SeatsOf(Slot slot) => _seats.TryGetValue(slot, out var seats)
+        ? seats
+        : new Seats(slot.Points.Count - slot.OccupiedCount, slot.Color.GetColor());
+}
