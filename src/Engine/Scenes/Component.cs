@@ -146,6 +146,15 @@ public abstract class Component
     {
     }
 
+    /// The engine's own share of enabling, which no subclass can forget to call.
+    private protected virtual void OnEntering()
+    {
+    }
+
+    private protected virtual void OnLeaving()
+    {
+    }
+
     internal void AttachTo(SceneObject sceneObject)
     {
         if (_object != null)
@@ -173,11 +182,13 @@ public abstract class Component
         {
             Ticket++;
             GameLoop.Current.Scenes.Register(this);
+            OnEntering();
             Guard(OnEnabled);
         }
         else
         {
             Guard(OnDisabled);
+            OnLeaving();
             Disabled?.Invoke();
         }
     }

@@ -1,0 +1,143 @@
+using System.Numerics;
+
+namespace Scurry.Engine;
+
+/// Everything the running game shows on top of its world: the layers in their order, and what lies where.
+public sealed class Interface
+{
+    private static Interface? _current;
+
+    private readonly List<Canvas> _canvases = [];
+    private readonly List<Canvas> _layers = [];
+
+    private Interface()
+    {
+        Input = new UiInput(this);
+        GameLoop.Current.LayingOut += Layout;
+    }
+
+    static Interface() => GameLoop.Ended += static () => _current = null;
+
+    public static Interface Current => _current ??= new Interface();
+
+    public UiInput Input { get; }
+
+    /// What is drawn, one after another, lowest first.
+    public IReadOnlyList<Canvas> Layers
+    {
+        get
+        {
+            _layers.Clear();
+            foreach (var canvas in _canvases)
+            {
+                if (canvas.IsLayer && canvas.IsShown && IsVisible(canvas))
+                    _layers.Add(canvas);
+            }
+
+            // An insertion sort keeps those of the same order as they came.
+            for (int i = 1; i < _layers.Count; i++)
+            {
+                var canvas = _layers[i];
+                int at = i;
+                for (; at > 0 && _layers[at - 1].Order > canvas.Order; at--)
+                    _layers[at] = _layers[at - 1];
+
+                _layers[at] = canvas;
+            }
+
+            return _layers;
+        }
+    }
+
+    /// Settles all canvases at once, instead of at the end of the frame.
+    public void Layout()
+    {
+        foreach (var canvas in _canvases.ToArray())
+        {
+            if (canvas.IsRunning && canvas.ParentElement == null && Root(canvas) == canvas)
+                canvas.Settle();
+        }
+    }
+
+    /// Everything under a point of the screen, topmost first, whether it takes taps or not.
+    public IReadOnlyList<UiElement> ElementsAt(Vector2 point)
+    {
+        var found = new List<UiElement>();
+        foreach (var layer in Layers.Reverse())
+            Collect(Root(layer), layer, point, found);
+
+        return found;
+    }
+
+    /// The topmost element under a point that stops taps. None: the tap belongs to the world.
+    public UiElement? TopmostAt(Vector2 point) => ElementsAt(point).FirstOrDefault(TakesTap);
+
+    /// How much of an element is left after all fading above it.
+    internal static float ShownAlpha(UiElement element)
+    {
+        float alpha = 1;
+        bool groupsCount = true;
+        for (var at = element.Object; at != null; at = at.Parent)
+        {
+            alpha *= at.Get<UiElement>()?.Alpha ?? 1;
+            if (groupsCount && at.Get<FadeGroup>() is { Enabled: true } group)
+            {
+                alpha *= group.Alpha;
+                groupsCount = !group.IgnoresParents;
+            }
+        }
+
+        return alpha;
+    }
+
+    internal static bool IsInteractable(UiElement element) => GroupsAllow(element, static group => group.Interactable);
+
+    /// The element that a canvas shows: itself, or the one it was added to.
+    internal static UiElement Root(Canvas canvas) => canvas.Object.Get<UiElement>() ?? canvas;
+
+    internal void Add(Canvas canvas) => _canvases.Add(canvas);
+
+    internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
+
+    private static bool IsVisible(Canvas canvas) => ShownAlpha(Root(canvas)) > 0;
+
+    private static bool TakesTap(UiElement element) =>
+        (element.TakesTaps || element.IsTappable || element.IsDraggable) && GroupsAllow(element, static group => group.TakesTaps);
+
+    private static bool GroupsAllow(UiElement element, Func<FadeGroup, bool> allows)
+    {
+        for (var at = element.Object; at != null; at = at.Parent)
+        {
+            if (at.Get<FadeGroup>() is not { Enabled: true } group)
+                continue;
+
+            if (!allows(group))
+                return false;
+
+            if (group.IgnoresParents)
+                break;
+        }
+
+        return true;
+    }
+
+    private static void Collect(UiElement element, Canvas layer, Vector2 point, List<UiElement> found)
+    {
+        if (!element.IsRunning || element.Object.Get<Canvas>() is { IsLayer: true } other && other != layer)
+            return;
+
+        bool inside = element.LocalRect.Contains(element.FromScreen(point));
+        if (element.Clips && !inside)
+            return;
+
+        var children = element.Object.Children;
+        for (int i = children.Count - 1; i >= 0; i--)
+        {
+            if (children[i].Get<UiElement>() is { } child)
+                Collect(child, layer, point, found);
+        }
+
+        if (inside)
+            found.Add(element);
+    }
+}

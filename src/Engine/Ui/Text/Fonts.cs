@@ -1,0 +1,53 @@
+using System.Text;
+
+namespace Scurry.Engine;
+
+public enum TextWeight
+{
+    Bold,
+    SemiBold,
+}
+
+/// The game's two families. What the display face lacks comes from the other one, letter by letter.
+public static class Fonts
+{
+    private static readonly Dictionary<TextWeight, string[]> _names = new()
+    {
+        [TextWeight.Bold] = ["fredoka-bold", "baloo2-extrabold"],
+        [TextWeight.SemiBold] = ["fredoka-semibold", "baloo2-semibold"],
+    };
+
+    private static readonly Dictionary<TextWeight, FontFile[]> _loaded = [];
+
+    static Fonts() => GameLoop.Ended += _loaded.Clear;
+
+    public static IReadOnlyList<FontFile> Of(TextWeight weight)
+    {
+        if (!_loaded.TryGetValue(weight, out var fonts))
+            fonts = _loaded[weight] = [.. _names[weight].Select(Load).OfType<FontFile>()];
+
+        return fonts;
+    }
+
+    /// The first font that has the letter, else the display face, which shows its sign for unknown ones.
+    public static FontFile? For(Rune letter, TextWeight weight)
+    {
+        var fonts = Of(weight);
+        foreach (var font in fonts)
+        {
+            if (font.Glyph(letter) != 0)
+                return font;
+        }
+
+        return fonts.Count > 0 ? fonts[0] : null;
+    }
+
+    private static FontFile? Load(string name)
+    {
+        if (Platform.Current.Assets.Read($"Fonts/{name}") is { } bytes)
+            return new FontFile(name, bytes);
+
+        Log.Warning($"The font {name} is missing.");
+        return null;
+    }
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+using System.Text;
+
+namespace Scurry.Engine;
+
+/// One letter as it stands in a text.
+public struct Glyph
+{
+    public Rune Letter;
+    public FontFile? Font;
+    public ushort Index;
+
+    /// The middle of the letter on its baseline, counted from the label's pivot.
+    public Vector2 Position;
+
+    /// Degrees, clockwise, about Position.
+    public float Angle;
+    public float Advance;
+    public int Line;
+
+    /// Its place in the text without tags.
+    public int TextIndex;
+
+    /// From a colour tag; else the label's own.
+    public Colour? Colour;
+
+    public readonly bool IsVisible => !Rune.IsWhiteSpace(Letter);
+}
+
+/// A text broken into lines, every letter in its place.
+public sealed class TextLayout
+{
+    private readonly List<Glyph> _glyphs = [];
+    private readonly List<float> _lineWidths = [];
+
+    private TextLayout(TextStyle style) => Style = style;
+
+    public TextStyle Style { get; }
+
+    /// Letters may be moved and turned here by Label.Shaping.
+    public Span<Glyph> Glyphs => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_glyphs);
+
+    public int LineCount => _lineWidths.Count;
+
+    public float LineHeight => Style.Size * Style.LineHeight;
+
+    public Vector2 Size => new(_lineWidths.Count > 0 ? _lineWidths.Max() : 0, LineCount * LineHeight);
+
+    /// Lines break at spaces when they grow wider than the room, and inside a word only when it alone is too wide.
+    public static TextLayout Break(string text, TextStyle style, float room = float.PositiveInfinity, bool hasTags = true)
+    {
+        var layout = new TextLayout(style);
+        float x = 0;
+        int line = 0, lineStart = 0, wordStart = 0;
+
+        void EndLine(int end, float width)
+        {
+            layout._lineWidths.Add(width);
+            line++;
+            lineStart = end;
+        }
+
+        foreach (var (letter, colour, index) in TextTags.Read(text, hasTags))
+        {
+            var glyphs = layout._glyphs;
+            if (letter.Value == '\r')
+                continue;
+
+            var glyph = Make(letter, style, colour, index);
+            glyph.Line = line;
+            if (letter.Value == '\n')
+            {
+                glyph.Advance = 0;
+                glyph.Position.X = x;
+                glyphs.Add(glyph);
+                EndLine(glyphs.Count, x);
+                wordStart = glyphs.Count;
+                x = 0;
+                continue;
+            }
+
+            if (glyph.IsVisible && x + glyph.Advance > room + 0.01f && glyphs.Count > lineStart)
+            {
+                int from = wordStart > lineStart ? wordStart : glyphs.Count;
+                float back = from < glyphs.Count ? Left(glyphs[from]) : x;
+                EndLine(from, WidthOf(layout.Glyphs[..from], line));
+                for (int i = from; i < glyphs.Count; i++)
+                {
+                    layout.Glyphs[i].Line = line;
+                    layout.Glyphs[i].Position.X -= back;
+                }
+
+                x -= back;
+                glyph.Line = line;
+            }
+
+            glyph.Position.X = x + glyph.Advance / 2;
+            x += glyph.Advance;
+            glyphs.Add(glyph);
+            if (!glyph.IsVisible)
+                wordStart = glyphs.Count;
+        }
+
+        EndLine(layout._glyphs.Count, x);
+        return layout;
+    }
+
+    /// Puts the letters into a rectangle; the parts run from 0 (left, top) to 1 (right, bottom).
+    public void Align(Rect into, Vector2 parts)
+    {
+        float top = into.Y + (into.Height - Size.Y) * parts.Y;
+        var font = Fonts.Of(Style.Weight).FirstOrDefault();
+        float middle = font == null ? 0.3f : (font.Ascent - font.Descent) / 2;
+
+        // Capitals and digits look centred when their middle, not that of the whole font, is.
+        float baseline = top + LineHeight / 2 + Style.Size * MathF.Min(middle, 0.345f);
+        foreach (ref var glyph in Glyphs)
+        {
+            float left = into.X + (into.Width - _lineWidths[glyph.Line]) * parts.X;
+            glyph.Position = new Vector2(glyph.Position.X + left, baseline + glyph.Line * LineHeight);
+        }
+    }
+
+    private static float Left(Glyph glyph) => glyph.Position.X - glyph.Advance / 2;
+
+    /// Without the spaces at its end.
+    private static float WidthOf(ReadOnlySpan<Glyph> glyphs, int line)
+    {
+        for (int i = glyphs.Length - 1; i >= 0 && glyphs[i].Line == line; i--)
+        {
+            if (glyphs[i].IsVisible)
+                return Left(glyphs[i]) + glyphs[i].Advance;
+        }
+
+        return 0;
+    }
+
+    private static Glyph Make(Rune letter, TextStyle style, Colour? colour, int index)
+    {
+        var font = Fonts.For(letter, style.Weight);
+        ushort shape = font?.Glyph(letter) ?? 0;
+        float advance = font?.Advance(shape) ?? 0.55f;
+        if (style.Tabular && font != null && letter.Value is >= '0' and <= '9')
+            advance = font.WidestDigit;
+
+        return new Glyph
+        {
+            Letter = letter,
+            Font = font,
+            Index = shape,
+            Advance = (advance + style.Spacing) * style.Size,
+            Colour = colour,
+            TextIndex = index,
+        };
+    }
+}

@@ -1,0 +1,217 @@
+using System.Numerics;
+
+namespace Scurry.Engine;
+
+public enum UiKey
+{
+    Left,
+    Right,
+    Home,
+    End,
+    Backspace,
+    Delete,
+    Enter,
+    Escape,
+    SelectAll,
+    Copy,
+    Cut,
+    Paste,
+}
+
+/// Brings the pointer and the keys to the interface. Points are in design pixels; see ScreenFit.
+public sealed class UiInput
+{
+    /// Less than this is a tap with an unsteady hand.
+    private const float DragThreshold = 16;
+
+    private readonly Interface _interface;
+    private UiElement? _touched;
+    private UiElement? _pressed;
+    private UiElement? _dragged;
+    private Vector2 _start;
+    private Vector2 _last;
+
+    internal UiInput(Interface all) => _interface = all;
+
+    public static UiInput Current => Interface.Current.Input;
+
+    /// Raised by every button, switch and tappable element, before it acts: clicks are heard here.
+    public event Action<UiElement>? Tapped;
+
+    /// The text field that is being written in. The window shows a keyboard and sends text while there is one.
+    public TextField? Focus
+    {
+        get => field is { IsRunning: true } ? field : null;
+        set
+        {
+            if (field == value)
+                return;
+
+            var last = field;
+            field = value;
+            last?.OnFocusLost();
+            value?.OnFocusGained();
+        }
+    }
+
+    /// Where the pointer was last, pressed or not.
+    public Vector2 Pointer => _last;
+
+    public bool IsHeld => _touched != null;
+
+    /// False when there is nothing of the interface at this point: then the tap belongs to the world.
+    public bool Down(Vector2 point)
+    {
+        Cancel();
+        _start = _last = point;
+        _touched = _interface.TopmostAt(point);
+        if (Focus != null && !IsOn(_touched, Focus))
+            Focus = null;
+
+        if (_touched == null)
+            return false;
+
+        _pressed = First(_touched, static element => element.IsTappable);
+        if (_pressed != null && !Interface.IsInteractable(_pressed))
+            _pressed = null;
+
+        _pressed?.OnPressed(point);
+        var eager = First(_touched, static element => element.DragsAtOnce);
+        if (eager != null && Interface.IsInteractable(eager))
+            StartDrag(eager);
+
+        return true;
+    }
+
+    /// True while the interface holds the pointer.
+    public bool Move(Vector2 point)
+    {
+        var by = point - _last;
+        _last = point;
+        if (_touched == null)
+            return false;
+
+        if (_dragged == null && Vector2.Distance(point, _start) > DragThreshold)
+        {
+            var way = point - _start;
+            var target = First(_touched, element => element.WantsDrag(way) && Interface.IsInteractable(element));
+            if (target != null)
+            {
+                Release();
+                StartDrag(target);
+                by = way;
+            }
+        }
+
+        if (_dragged is { IsRunning: true } dragged)
+            Guard(() => dragged.OnDragged(by, point));
+
+        return true;
+    }
+
+    /// True when the interface had held the pointer.
+    public bool Up(Vector2 point)
+    {
+        if (_touched == null)
+            return false;
+
+        Move(point);
+        var tapped = _pressed;
+        bool isStillOnIt = tapped is { IsRunning: true } && _interface.TopmostAt(point) is { } top && IsOn(top, tapped);
+        Cancel();
+        if (isStillOnIt)
+            Tap(tapped!);
+
+        return true;
+    }
+
+    /// Lets go without a tap, as when the window loses the pointer.
+    public void Cancel()
+    {
+        Release();
+        if (_dragged is { IsRunning: true } dragged)
+            Guard(dragged.OnDragEnded);
+
+        _dragged = null;
+        _touched = null;
+    }
+
+    /// Taps an element as if by hand.
+    public void Tap(UiElement element)
+    {
+        Guard(() =>
+        {
+            Tapped?.Invoke(element);
+            element.OnTapped();
+        });
+    }
+
+    /// Turns of the mouse wheel, positive to see what is further up.
+    public bool Wheel(Vector2 point, float turns)
+    {
+        var scroll = First(_interface.TopmostAt(point), static element => element is ScrollView) as ScrollView;
+        scroll?.Turn(turns);
+        return scroll != null;
+    }
+
+    /// Text as it was typed. False when nobody is listening.
+    public bool Text(string text)
+    {
+        Focus?.Type(text);
+        return Focus != null;
+    }
+
+    public bool Key(UiKey key, bool shift = false)
+    {
+        var focus = Focus;
+        focus?.Press(key, shift);
+        return focus != null;
+    }
+
+    private static bool IsOn(UiElement? element, UiElement other)
+    {
+        for (var at = element?.Object; at != null; at = at.Parent)
+        {
+            if (at == other.Object)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// The element or the nearest of those it stands on that fits.
+    private static UiElement? First(UiElement? element, Func<UiElement, bool> fits)
+    {
+        for (; element != null; element = element.ParentElement)
+        {
+            if (fits(element))
+                return element;
+        }
+
+        return null;
+    }
+
+    private static void Guard(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            Log.Error(e, "Interface");
+        }
+    }
+
+    private void StartDrag(UiElement element)
+    {
+        _dragged = element;
+        Guard(() => element.OnDragStarted(_start));
+    }
+
+    private void Release()
+    {
+        _pressed?.OnReleased();
+        _pressed = null;
+    }
+}
