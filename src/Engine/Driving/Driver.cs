@@ -16,7 +16,7 @@ public sealed class Driver(GameLoop loop)
     public GameLoop Loop => loop;
 
     /// What can be read on the screen, from back to front.
-    public IReadOnlyList<ScreenText> Texts => [];
+    public IReadOnlyList<ScreenText> Texts => Interface.Current.Read();
 
     public void Wait(float seconds)
     {

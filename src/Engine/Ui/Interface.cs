@@ -12,7 +12,7 @@ public sealed class Interface
 
     private Interface()
     {
-        Input = new UiInput(this);
+        Input = new UiInput(this, Platform.Current.Input);
         GameLoop.Current.LayingOut += Layout;
     }
 
@@ -72,6 +72,16 @@ public sealed class Interface
     /// The topmost element under a point that stops taps. None: the tap belongs to the world.
     public UiElement? TopmostAt(Vector2 point) => ElementsAt(point).FirstOrDefault(TakesTap);
 
+    /// What can be read now, from back to front. What is covered or scrolled away is left out.
+    public IReadOnlyList<ScreenText> Read()
+    {
+        var found = new List<ScreenText>();
+        foreach (var layer in Layers)
+            Read(Root(layer).Object, layer, new Rect(Vector2.Zero, PlayerInput.DesignSize), found);
+
+        return found;
+    }
+
     /// How much of an element is left after all fading above it.
     internal static float ShownAlpha(UiElement element)
     {
@@ -121,6 +131,51 @@ public sealed class Interface
         return true;
     }
 
+    private void Read(SceneObject at, Canvas layer, Rect window, List<ScreenText> found)
+    {
+        if (!at.Active || at.Get<Canvas>() is { IsLayer: true } other && other != layer)
+            return;
+
+        var element = at.Get<UiElement>();
+        if (element is { Clips: true })
+            window = window.Within(element.ScreenRect);
+
+        if (element is { IsRunning: true, ReadableText: not "" } && ShownAlpha(element) > 0.05f)
+        {
+            var button = element.Object.InParents<Button>();
+            var rect = (button ?? element).ScreenRect.Within(window);
+            if (rect is { Width: > 1, Height: > 1 } && !IsCovered(element, rect.Centre))
+                found.Add(new ScreenText(element.ReadableText, rect.Corner, rect.Size, button != null));
+        }
+
+        foreach (var child in at.Children)
+            Read(child, layer, window, found);
+    }
+
+    /// Something in front takes the taps there, and it is no part of the same thing.
+    private bool IsCovered(UiElement element, Vector2 point)
+    {
+        if (TopmostAt(point) is not { } top)
+            return false;
+
+        return !UiInput.IsOn(top, element) && !UiInput.IsOn(element, top) && IsAbove(top, element);
+    }
+
+    private bool IsAbove(UiElement one, UiElement other)
+    {
+        var at = ElementsAt(other.ScreenRect.Centre);
+        for (int i = 0; i < at.Count; i++)
+        {
+            if (at[i] == one)
+                return true;
+
+            if (at[i] == other)
+                return false;
+        }
+
+        return true;
+    }
+
     private static void Collect(UiElement element, Canvas layer, Vector2 point, List<UiElement> found)
     {
         if (!element.IsRunning || element.Object.Get<Canvas>() is { IsLayer: true } other && other != layer)
@@ -130,14 +185,20 @@ public sealed class Interface
         if (element.Clips && !inside)
             return;
 
-        var children = element.Object.Children;
-        for (int i = children.Count - 1; i >= 0; i--)
-        {
-            if (children[i].Get<UiElement>() is { } child)
-                Collect(child, layer, point, found);
-        }
-
+        CollectChildren(element.Object, layer, point, found);
         if (inside)
             found.Add(element);
+    }
+
+    private static void CollectChildren(SceneObject parent, Canvas layer, Vector2 point, List<UiElement> found)
+    {
+        for (int i = parent.Children.Count - 1; i >= 0; i--)
+        {
+            var child = parent.Children[i];
+            if (child.Get<UiElement>() is { } element)
+                Collect(element, layer, point, found);
+            else if (child.Active)
+                CollectChildren(child, layer, point, found);
+        }
     }
 }

@@ -5,6 +5,11 @@ namespace Scurry.Engine;
 /// A rectangle in design pixels, y growing downwards.
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
+    public Rect(Vector2 corner, Vector2 size)
+        : this(corner.X, corner.Y, size.X, size.Y)
+    {
+    }
+
     public float Right => X + Width;
 
     public float Bottom => Y + Height;

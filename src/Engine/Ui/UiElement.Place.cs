@@ -145,10 +145,20 @@ public partial class UiElement
     {
         SettleSelf();
         OnLayout();
-        foreach (var child in Object.Children)
+        SettleChildren(Object);
+    }
+
+    private static void SettleChildren(SceneObject parent)
+    {
+        foreach (var child in parent.Children)
         {
-            if (child.Active)
-                child.Get<UiElement>()?.Settle();
+            if (!child.Active)
+                continue;
+
+            if (child.Get<UiElement>() is { } element)
+                element.Settle();
+            else
+                SettleChildren(child);
         }
     }
 
@@ -164,7 +174,7 @@ public partial class UiElement
             return;
 
         var parent = ParentElement;
-        var room = parent?._size ?? ScreenFit.Size;
+        var room = parent?._size ?? PlayerInput.DesignSize;
         Vector2 corner;
         if (parent is LayoutGroup or ScrollView && !IgnoresLayout && _slot is { } slot)
         {

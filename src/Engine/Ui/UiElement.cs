@@ -15,7 +15,8 @@ public partial class UiElement : Component, IEnumerable<UiElement>, IHasAlpha
     /// For object initialisers that also set properties.
     public UiElement Children => this;
 
-    public UiElement? ParentElement => Object.Parent?.Get<UiElement>();
+    /// What it stands on. Objects between them that are no elements don't matter.
+    public UiElement? ParentElement => Object.Parent?.InParents<UiElement>();
 
     /// Fades the element with everything on it.
     public float Alpha { get; set; } = 1;

@@ -2,23 +2,7 @@ using System.Numerics;
 
 namespace Scurry.Engine;
 
-public enum UiKey
-{
-    Left,
-    Right,
-    Home,
-    End,
-    Backspace,
-    Delete,
-    Enter,
-    Escape,
-    SelectAll,
-    Copy,
-    Cut,
-    Paste,
-}
-
-/// Brings the pointer and the keys to the interface. Points are in design pixels; see ScreenFit.
+/// Brings the pointer and the keys to the interface. Points are in design pixels.
 public sealed class UiInput
 {
     /// Less than this is a tap with an unsteady hand.
@@ -31,7 +15,19 @@ public sealed class UiInput
     private Vector2 _start;
     private Vector2 _last;
 
-    internal UiInput(Interface all) => _interface = all;
+    internal UiInput(Interface all, PlayerInput player)
+    {
+        _interface = all;
+        player.InterfacePointer = pointer => pointer.Action switch
+        {
+            PointerAction.Down => Down(pointer.Position),
+            PointerAction.Up => Up(pointer.Position),
+            _ => Move(pointer.Position),
+        };
+        player.InterfaceKey = Key;
+        player.TextTyped += text => Text(text);
+        player.Scrolled += (at, by) => Wheel(at, by.Y);
+    }
 
     public static UiInput Current => Interface.Current.Input;
 
@@ -49,6 +45,7 @@ public sealed class UiInput
 
             var last = field;
             field = value;
+            Platform.Current.Input.WantsText = value != null;
             last?.OnFocusLost();
             value?.OnFocusGained();
         }
@@ -161,14 +158,14 @@ public sealed class UiInput
         return Focus != null;
     }
 
-    public bool Key(UiKey key, bool shift = false)
+    public bool Key(KeyPress key)
     {
         var focus = Focus;
-        focus?.Press(key, shift);
+        focus?.Press(key);
         return focus != null;
     }
 
-    private static bool IsOn(UiElement? element, UiElement other)
+    internal static bool IsOn(UiElement? element, UiElement other)
     {
         for (var at = element?.Object; at != null; at = at.Parent)
         {

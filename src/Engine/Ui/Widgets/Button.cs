@@ -81,7 +81,8 @@ public class Button : Panel
     /// Keeps its colours while it can't be pressed.
     public bool KeepsColours { get; set; }
 
-    public override string ReadableText => ""; // Its label reads for it.
+    /// Its label reads for it; a button that only has a picture is read by its name.
+    public override string ReadableText => Object.AllInChildren<Label>().Any(static label => label.Text != "") ? "" : Name;
 
     internal override bool IsTappable => true;
 

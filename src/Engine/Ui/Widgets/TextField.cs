@@ -103,45 +103,44 @@ public sealed class TextField : Panel
             Replace(From, To, added);
     }
 
-    internal void Press(UiKey key, bool shift)
+    internal void Press(KeyPress key)
     {
-        switch (key)
+        switch (key.Key)
         {
-            case UiKey.Left:
-                Go(From < To && !shift ? From : Before(_caretAt), shift);
+            case "Left":
+                Go(From < To && !key.Shift ? From : Before(_caretAt), key.Shift);
                 break;
-            case UiKey.Right:
-                Go(From < To && !shift ? To : After(_caretAt), shift);
+            case "Right":
+                Go(From < To && !key.Shift ? To : After(_caretAt), key.Shift);
                 break;
-            case UiKey.Home:
-                Go(0, shift);
+            case "Home" or "Up":
+                Go(0, key.Shift);
                 break;
-            case UiKey.End:
-                Go(Text.Length, shift);
+            case "End" or "Down":
+                Go(Text.Length, key.Shift);
                 break;
-            case UiKey.Backspace:
+            case "Backspace":
                 Replace(From < To ? From : Before(_caretAt), To, "");
                 break;
-            case UiKey.Delete:
+            case "Delete":
                 Replace(From, From < To ? To : After(_caretAt), "");
                 break;
-            case UiKey.SelectAll:
+            case "A" when key.Control:
                 Select(0, Text.Length);
                 break;
-            case UiKey.Copy when From < To:
+            case "C" or "X" when key.Control && From < To:
                 Platform.Current.Clipboard.Text = SelectedText;
+                if (key.Key == "X")
+                    Replace(From, To, "");
+
                 break;
-            case UiKey.Cut when From < To:
-                Platform.Current.Clipboard.Text = SelectedText;
-                Replace(From, To, "");
-                break;
-            case UiKey.Paste:
+            case "V" when key.Control:
                 Type(Platform.Current.Clipboard.Text.ReplaceLineEndings(" "));
                 break;
-            case UiKey.Enter:
+            case "Return" or "Keypad Enter":
                 Submitted?.Invoke(Text);
                 break;
-            case UiKey.Escape:
+            case "Escape":
                 UiInput.Current.Focus = null;
                 break;
         }
