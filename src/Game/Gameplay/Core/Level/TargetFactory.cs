@@ -18,18 +18,26 @@ public abstract class TargetFactory
     }
 }
 
+/// A kind only has to say how one is made from its record.
 public abstract class TargetFactory<TData> : TargetFactory where TData : TargetData
 {
     public override string TargetType => Kinds.NameOf(typeof(TData));
 
     public sealed override Target? Create(TargetData data, TargetSystem targets, SceneObject parent)
     {
-        if (data is TData typed)
-            return CreateTyped(typed, targets, parent);
+        if (data is not TData typed)
+        {
+            Log.Error($"[{GetType().Name}] Expected data type {typeof(TData).Name}, got {data.GetType().Name}");
+            return null;
+        }
 
-        Log.Error($"[{GetType().Name}] Expected data type {typeof(TData).Name}, got {data.GetType().Name}");
-        return null;
+        var target = Make(typed);
+        target.Position = targets.CalculateTargetPosition(data.Column, data.Row);
+        target.Object.Parent = parent;
+        target.Initialize(data.Column, data.Row, data.Capacity);
+        target.Box.Color = target.GetColor();
+        return target;
     }
 
-    protected abstract Target? CreateTyped(TData data, TargetSystem targets, SceneObject parent);
+    protected abstract Target Make(TData data);
 }

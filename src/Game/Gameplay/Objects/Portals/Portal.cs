@@ -1,20 +1,36 @@
+using System.Numerics;
 using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
 
-/// A hole.
+/// A hole in the board that people run into when it is tapped. Each kind says who suits it; some close, count,
+/// or take more than one colour.
 public abstract class Portal : GridItem
 {
+    private const int MostAtOnce = 32;
+
     private Func<Portal, Stickman, bool>? _suitabilityOverride;
-    private int _pendingRainbowDeliveries;
+    private int _rainbowRunners;
+
+    public abstract IColorProperty ColorProperty { get; }
 
     public bool IsRainbow { get; private set; }
 
+    /// The booster is paid for when its rainbow is used, not when the hole is chosen.
     public bool IsRainbowFromBooster { get; private set; }
 
     public PortalLockModifier? LockModifier { get; set; }
 
     public PortalKeyModifier? KeyModifier { get; set; }
+
+    /// Shut in by something else on the board.
+    public bool IsForbidden { get; set; }
+
+    /// What is seen of it, over the middle of its cells.
+    public PortalLook Look { get; } = new();
+
+    /// What the key to this hole is painted with.
+    public virtual ColorType KeyColor => ColorProperty.GetColor();
 
     /// Its people get their places in the targets before they arrive.
     public virtual bool ReservesTargets => false;
@@ -23,9 +39,9 @@ public abstract class Portal : GridItem
 
     public override ICellBehaviour? GetCellBehaviour() => new StaticCellBehaviour(persists: false);
 
-    public virtual bool IsAccepting() => LockModifier is not { IsLocked: true };
+    public virtual bool IsAccepting() => !IsForbidden && LockModifier is not { IsLocked: true };
 
-    public virtual int GetMaxSelectionCount() => 32;
+    public virtual int GetMaxSelectionCount() => MostAtOnce;
 
     public virtual bool CanAcceptMore(Stickman stickman) => true;
 
@@ -40,37 +56,67 @@ public abstract class Portal : GridItem
     public bool CheckSuitability(Stickman stickman) =>
         _suitabilityOverride?.Invoke(this, stickman) ?? IsSuitable(stickman);
 
+    /// Stays until somebody clears it or a rainbow ends.
     public void SetSuitabilityOverride(Func<Portal, Stickman, bool> rule) => _suitabilityOverride = rule;
 
     public void ClearSuitabilityOverride() => _suitabilityOverride = null;
 
     public virtual bool CanBeSelectedByRainbow() => LockModifier is not { IsLocked: true };
 
+    /// A rainbow hole takes everybody, once.
     public virtual void SetRainbowMode(bool enable, bool fromBooster)
     {
         IsRainbow = enable;
         IsRainbowFromBooster = enable && fromBooster;
         _suitabilityOverride = enable ? static (_, stickman) => stickman.CanBePickedByRainbow() : null;
+        Look.IsRainbow = enable;
     }
 
-    public void StartRainbowDelivery(int count) => _pendingRainbowDeliveries += count;
+    /// The rainbow is used up, but the hole goes on shining until its people are in.
+    public void StartRainbowDelivery(int count)
+    {
+        _rainbowRunners += count;
+        Look.IsRainbow = true;
+    }
 
     public void NotifyRainbowStickmanArrived()
     {
-        if (--_pendingRainbowDeliveries > 0)
+        if (--_rainbowRunners > 0)
             return;
 
-        _pendingRainbowDeliveries = 0;
+        _rainbowRunners = 0;
+        Look.IsRainbow = false;
         OnRainbowDeliveryComplete();
     }
 
     public virtual void OnStickmanJumped(Stickman stickman)
     {
+        Look.Swallow(stickman.ColorProperty.GetColor());
+        KeyModifier?.HandleStickmanJumped(stickman);
     }
 
     protected abstract bool IsSuitable(Stickman stickman);
 
     protected virtual void OnRainbowDeliveryComplete()
     {
+    }
+
+    protected override void OnCreated()
+    {
+        var middle = new Vector3(GridSize.X - 1, 0, 1 - GridSize.Y) / 2 - PortalFactory.Offset;
+        Look.Object.Parent = Object;
+        Look.LocalPosition = middle;
+        Look.Build(GridSize.X, ColorProperty.GetColor());
+        Object.Add(new BoxCollider { Centre = middle, Size = new Vector3(GridSize.X, 0.3f, GridSize.Y) });
+    }
+
+    protected override void OnEnabled() => GameEvents.OnPortalAcceptStickmen += AnswerTap;
+
+    protected override void OnDisabled() => GameEvents.OnPortalAcceptStickmen -= AnswerTap;
+
+    private void AnswerTap(Portal portal)
+    {
+        if (portal == this)
+            Look.Dip();
     }
 }

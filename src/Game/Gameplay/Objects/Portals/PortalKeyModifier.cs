@@ -1,17 +1,115 @@
+using System.Numerics;
 using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
 
-/// The key to a locked hole, lying on another one.
+/// The key to a locked hole, lying on another one. It comes free with the first of its hole's people who jumps in
+/// or is lifted away, and at the latest when none of them is left to come.
 public sealed class PortalKeyModifier : Component
 {
+    private const float FlySeconds = 1;
+    private const float ArcHeight = 2;
+
+    private static readonly Shape _shape = new("Key", static mesh => mesh
+        .Tall()
+        .Gloss(0.8f)
+        .Hoop(0.26f, 0.15f, at: new(-0.4f, 0.1f, 0))
+        .Box(0.85f, 0.16f, 0.15f, corner: 0.07f, at: new(0.25f, 0.02f, 0))
+        .Box(0.13f, 0.16f, 0.26f, corner: 0.05f, at: new(0.38f, 0.02f, -0.17f))
+        .Box(0.13f, 0.16f, 0.26f, corner: 0.05f, at: new(0.6f, 0.02f, -0.17f)));
+
+    private PortalLockModifier? _lock;
+
     public ILevelStateQuery? LevelState { get; set; }
 
-    public PortalLockModifier? LinkedLock { get; private set; }
+    public bool IsKeyCollected { get; private set; }
 
-    public void Setup()
+    internal Floating Key { get; } = new(_shape, new Vector3(-0.15f, 0.15f, -0.02f)) { Name = "Key" };
+
+    /// A hole of several colours has no colour to wait for.
+    private SingleColor? Color => Get<Portal>()?.ColorProperty as SingleColor;
+
+    public void Setup() => Key.Over(Get<Portal>()!);
+
+    public void SetLinkedLockModifier(PortalLockModifier linked)
     {
+        _lock = linked;
+        Key.Model.Colour = Palette.Of(linked.Get<Portal>()!.KeyColor);
     }
 
-    public void SetLinkedLockModifier(PortalLockModifier linked) => LinkedLock = linked;
+    public void HandleStickmanJumped(Stickman stickman)
+    {
+        if (IsOurs(stickman))
+            CollectKey();
+    }
+
+    protected override void OnEnabled()
+    {
+        GameEvents.OnStickmanPickedByUfo += OnStickmanLifted;
+        GameEvents.OnStickmanJumpedIntoPortal += OnStickmanGone;
+    }
+
+    protected override void OnDisabled()
+    {
+        GameEvents.OnStickmanPickedByUfo -= OnStickmanLifted;
+        GameEvents.OnStickmanJumpedIntoPortal -= OnStickmanGone;
+    }
+
+    private bool IsOurs(Stickman stickman) => Color is { } color && stickman.ColorProperty.IsColor(color.Color);
+
+    private void OnStickmanLifted(Stickman stickman)
+    {
+        if (IsOurs(stickman))
+            CollectKey();
+        else
+            CollectIfNobodyIsLeft();
+    }
+
+    private void OnStickmanGone(Stickman stickman, Portal? portal) => CollectIfNobodyIsLeft();
+
+    private void CollectIfNobodyIsLeft()
+    {
+        if (IsKeyCollected || LevelState == null || Color is not { } color)
+            return;
+
+        foreach (var stickman in LevelState.AllStickmen)
+        {
+            if (stickman.State is StickmanState.Idle or StickmanState.GoingToHole && stickman.ColorProperty.IsColor(color.Color))
+                return;
+        }
+
+        CollectKey();
+    }
+
+    private void CollectKey()
+    {
+        if (IsKeyCollected)
+            return;
+
+        IsKeyCollected = true;
+        Key.Rest();
+        if (_lock == null)
+            return;
+
+        _lock.Unlock();
+        FlyTo(_lock);
+    }
+
+    private void FlyTo(PortalLockModifier target)
+    {
+        Vector3 from = Key.Position, to = target.Padlock.Position + new Vector3(0, 0.5f, -0.2f);
+        Tween.Spin(Key, new Vector3(0, 90, 0), FlySeconds, Ease.InOutQuad);
+        Tween.Run(Key, FlySeconds, t =>
+        {
+            var place = Vector3.Lerp(from, to, Ease.InOutQuad.At(t));
+            place.Y = t < 0.5f
+                ? float.Lerp(from.Y, from.Y + ArcHeight, Ease.OutQuad.At(2 * t))
+                : float.Lerp(from.Y + ArcHeight, to.Y, Ease.InQuad.At(2 * t - 1));
+            Key.Position = place;
+        }, Ease.Linear).Then(() =>
+        {
+            Key.Active = false;
+            target.AnimateUnlock();
+        });
+    }
 }

@@ -5,6 +5,8 @@ namespace Scurry.Game.Gameplay;
 /// One of the little people.
 public abstract class Stickman : GridItem
 {
+    private IStickmanContainer? _container;
+
     public StickmanState State { get; private set; }
 
     public StickmanGroup? Group { get; set; }
@@ -38,6 +40,34 @@ public abstract class Stickman : GridItem
 
     public void Revive() => State = StickmanState.AwaitingTargeting;
 
+    /// Shut in by something on the board: out of play until it lets go.
+    public void EnterContainer(IStickmanContainer container)
+    {
+        if (State != StickmanState.Idle)
+            return;
+
+        _container = container;
+        State = StickmanState.InContainer;
+    }
+
+    public void LeaveContainer()
+    {
+        if (State != StickmanState.InContainer)
+            return;
+
+        _container = null;
+        State = StickmanState.Idle;
+    }
+
+    /// Out, whatever the container thinks of it; it is told afterwards.
+    public void ForceReleaseFromContainer()
+    {
+        var container = _container;
+        LeaveContainer();
+        container?.OnStickmanForceReleased(this);
+    }
+
+    /// Free to follow the call of an ordinary hole.
     public abstract bool IsAvailable();
 
     public virtual bool CanBePickedByRainbow() => State != StickmanState.InContainer;
@@ -49,4 +79,10 @@ public abstract class Stickman : GridItem
         base.OnUfoUsed(context);
         Group?.OnStickmanPickedByUfo(this);
     }
+}
+
+/// Something on the board that people are shut in.
+public interface IStickmanContainer
+{
+    void OnStickmanForceReleased(Stickman stickman);
 }

@@ -6,14 +6,23 @@ namespace Scurry.Game.Gameplay;
 /// People who only go together.
 public class StickmanGroup : Component
 {
+    private readonly List<Stickman> _stickmen = [];
+
     public int Id => Object.Id;
 
-    public IReadOnlyList<Stickman> Stickmen { get; protected set; } = [];
+    public IReadOnlyList<Stickman> Stickmen => _stickmen;
 
-    public int GroupSize => Stickmen.Count;
+    public int GroupSize => _stickmen.Count;
 
     /// Others may walk through the group while it waits to be taken along.
     public virtual bool IsWaitingForSelection => false;
+
+    public void Add(Stickman stickman)
+    {
+        _stickmen.Add(stickman);
+        stickman.Group = this;
+        stickman.Object.Parent = Object;
+    }
 
     /// A move took people of this group, along these paths.
     public virtual void OnGroupSelected(Portal portal, IGroupSelectionProvider provider, IReadOnlyList<IReadOnlyList<Vector3>> paths)

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// A white plate with a dark well and a candy rim around it. Kinds paint the rim by giving it a pattern;
+/// a rainbow covers that for a while and then gives it back.
+public sealed class PortalLook : Component
+{
+    private const float RainbowTurnsPerSecond = 0.7f;
+
+    private static readonly Dictionary<int, (Shape Plate, Shape Well, Shape Rim)> _shapes = [];
+
+    private (Pattern Pattern, int Bands, float Spin, float TurnsPerSecond, float Fill) _ownPaint;
+
+    public Model Rim { get; } = new() { Name = "Rim" };
+
+    private Model Well { get; } = new() { Name = "Well" };
+
+    /// How fast the rim's pattern goes round.
+    public float TurnsPerSecond { get; set; }
+
+    public bool IsRainbow
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            if (value)
+                ShowRainbow();
+            else
+                (Rim.Pattern, Rim.Bands, Rim.Spin, TurnsPerSecond, Rim.Fill) = _ownPaint;
+        }
+    }
+
+    public void Build(int size, ColorType color)
+    {
+        var (plate, well, rim) = ShapesOf(size);
+        Well.Shape = well;
+        Rim.Shape = rim;
+        foreach (var part in new[] { new Model(plate, Palette.Of(ColorType.GridLight)) { Name = "Plate" }, Well, Rim })
+            part.Object.Parent = Object;
+
+        Paint(color);
+    }
+
+    public void Paint(ColorType color)
+    {
+        Rim.Colour = Palette.Of(color);
+        Well.Colour = Colour.Lerp(Palette.Of(color), Palette.Of(ColorType.HoleMask), 0.5f);
+    }
+
+    /// The answer to a tap that called somebody.
+    public void Dip()
+    {
+        Settle();
+        new Sequence(Object)
+            .Append(Tween.Scale(Object, new Vector3(0.93f, 0.4f, 0.93f), 0.07f))
+            .Append(Tween.Scale(Object, 1, 0.3f, Ease.OutBack));
+    }
+
+    /// Somebody has jumped in.
+    public void Swallow(ColorType color)
+    {
+        Settle();
+        Tween.PunchScale(Object, new Vector3(0.04f, 0.5f, 0.04f), 0.25f, swings: 3);
+        if (!Object.ActiveInScene)
+            return;
+
+        var burst = new Burst { Colours = [Palette.Of(color), Palette.Of(color), Colour.White], Count = 5, DestroyWhenOver = true };
+        burst.Object.Parent = Object;
+        burst.Play();
+    }
+
+    protected override void OnFrame()
+    {
+        if (TurnsPerSecond != 0)
+            Rim.Spin = (Rim.Spin + TurnsPerSecond * Time.Delta) % 1;
+    }
+
+    private void ShowRainbow()
+    {
+        _ownPaint = (Rim.Pattern, Rim.Bands, Rim.Spin, TurnsPerSecond, Rim.Fill);
+        (Rim.Pattern, Rim.Bands, Rim.Spin, TurnsPerSecond, Rim.Fill) = (Pattern.Rainbow, 1, 0, RainbowTurnsPerSecond, 0);
+    }
+
+    private void Settle()
+    {
+        Tween.StopAll(Object);
+        Object.LocalScale = Vector3.One;
+    }
+
+    private static (Shape Plate, Shape Well, Shape Rim) ShapesOf(int size)
+    {
+        if (_shapes.TryGetValue(size, out var shapes))
+            return shapes;
+
+        float thickness = 0.2f + 0.025f * size;
+        float radius = size / 2f - 0.08f - thickness / 2;
+        return _shapes[size] = (
+            new Shape($"Portal plate {size}", mesh => mesh.Gloss(0.12f).Box(size - 0.05f, 0.06f, size - 0.05f, corner: 0.2f, edge: 0.03f)),
+            new Shape($"Portal well {size}", mesh => mesh.Hole(radius, at: new Vector3(0, 0.07f, 0))),
+            new Shape($"Portal rim {size}", mesh => mesh.Gloss(1).Hoop(radius, thickness, at: new Vector3(0, 0.1f, 0))));
+    }
+}
