@@ -6,6 +6,8 @@ namespace Scurry.Engine;
 /// read-only folder leaves the old one.
 public sealed class DataFolder
 {
+    private const string EarlierEnding = ".earlier";
+
     public DataFolder(string path)
     {
         Path = System.IO.Path.GetFullPath(path);
@@ -68,6 +70,33 @@ public sealed class DataFolder
         }
     }
 
+    /// For what is saved in the middle of play: as safe as Write when the program is ended at any moment, but the
+    /// game doesn't wait for the disk. The file it replaces stays beside it, for the case that power fails too.
+    public bool WriteQuickly(string name, string text)
+    {
+        string full = Full(name), fresh = full + ".new";
+        try
+        {
+            Directory.CreateDirectory(System.IO.Path.GetDirectoryName(full)!);
+            File.WriteAllText(fresh, text);
+            if (File.Exists(full))
+                File.Replace(fresh, full, full + EarlierEnding);
+            else
+                File.Move(fresh, full);
+
+            _ = Task.Run(() => Settle(full));
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{name} could not be saved: {e.Message}");
+            return false;
+        }
+    }
+
+    /// What WriteQuickly replaced last.
+    public string? ReadEarlierText(string name) => ReadText(name + EarlierEnding);
+
     public void Delete(string name)
     {
         try
@@ -87,6 +116,20 @@ public sealed class DataFolder
         return !Directory.Exists(full)
             ? []
             : [.. Directory.GetFiles(full).Select(file => System.IO.Path.GetRelativePath(Path, file).Replace('\\', '/')).Order(StringComparer.Ordinal)];
+    }
+
+    private static void Settle(string full)
+    {
+        try
+        {
+            using var file = File.OpenHandle(full, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+            RandomAccess.FlushToDisk(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The next save replaces this file anyway; it may already have.
+            Log.Info($"{System.IO.Path.GetFileName(full)} is not on the disk yet: {e.Message}");
+        }
     }
 
     private string Full(string name)

@@ -46,29 +46,42 @@ public sealed class KeyValueStore
         _values.Clear();
     }
 
+    /// The value as it was one flush ago, for when the newest one turns out to be damaged.
+    public string? GetEarlierText(string key) => Parse(_folder.ReadEarlierText(FileName))?.GetValueOrDefault(key);
+
     /// False when the disk refused; the values stay in memory and the next flush tries again.
     public bool Flush()
     {
         if (!_changed)
             return true;
 
-        _changed = !_folder.WriteText(FileName, JsonConvert.SerializeObject(_values, Formatting.Indented));
+        _changed = !_folder.WriteQuickly(FileName, JsonConvert.SerializeObject(_values, Formatting.Indented));
         return !_changed;
     }
 
     private static Dictionary<string, string> Load(DataFolder folder)
     {
+        string? text = folder.ReadText(FileName);
+        if (text == null)
+            return [];
+
+        if (Parse(text) is { } values)
+            return values;
+
+        Log.Warning($"{FileName} is damaged and was set aside. The game goes on from the state before.");
+        folder.WriteText(FileName + ".damaged", text);
+        return Parse(folder.ReadEarlierText(FileName)) ?? [];
+    }
+
+    private static Dictionary<string, string>? Parse(string? text)
+    {
         try
         {
-            return folder.ReadText(FileName) is { } text
-                ? JsonConvert.DeserializeObject<Dictionary<string, string>>(text) ?? []
-                : [];
+            return text == null ? null : JsonConvert.DeserializeObject<Dictionary<string, string>>(text);
         }
-        catch (JsonException e)
+        catch (JsonException)
         {
-            Log.Warning($"{FileName} is damaged and was set aside: {e.Message}");
-            folder.Write(FileName + ".damaged", folder.Read(FileName));
-            return [];
+            return null;
         }
     }
 }

@@ -17,5 +17,5 @@ public sealed class Params
         return this;
     }
 
-    public Params Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+    public Params Set(string key, long value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
 }

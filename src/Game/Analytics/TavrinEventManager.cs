@@ -35,4 +35,8 @@ public static class TavrinEventManager
     public static void BoosterCantafford(string boosterName)
     {
     }
+
+    public static void BattlePassGoldenTicketActivated(bool consecutiveBattle, int tier)
+    {
+    }
 }

@@ -26,6 +26,7 @@ public sealed class GameInstaller : Component
     public async Task Initialize()
     {
         Object.Parent = GameLoop.Current.Scenes.Kept;
+        await Task.WhenAll(RarodoCore.Start(), ServerTime.RefreshAsync(), ServerTimev2.RefreshAsync());
         await Task.WhenAll([.. Managers.Select(kind => Start(kind, ManagerFactory.Create(kind)))]);
         IsInitialized = true;
         GameStart();

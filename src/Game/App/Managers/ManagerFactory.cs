@@ -8,6 +8,7 @@ public static class ManagerFactory
 {
     private static readonly OrderedDictionary<ManagerEnums, Func<IManager>> _makers = new()
     {
+        [ManagerEnums.DataManager] = static () => new DataManager(),
         [ManagerEnums.UIManager] = static () => new UIManager(),
         [ManagerEnums.CameraManager] = static () => new CameraManager(),
         [ManagerEnums.HapticManager] = static () => new HapticManager(),

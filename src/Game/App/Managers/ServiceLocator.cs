@@ -6,6 +6,8 @@ namespace Scurry.Game.App;
 /// Where everybody finds the managers. Asking for one that has not started yet is an error.
 public static class ServiceLocator
 {
+    public static DataManager DataManager => Get<DataManager>(ManagerEnums.DataManager);
+
     public static UIManager UIManager => Get<UIManager>(ManagerEnums.UIManager);
 
     public static CameraManager CameraManager => Get<CameraManager>(ManagerEnums.CameraManager);

@@ -1,0 +1,77 @@
+using Newtonsoft.Json;
+using Scurry.Engine;
+
+namespace Scurry.Game.App;
+
+/// Where the services live and how the game names itself there. Nothing is built in: without a host the
+/// game answers itself, and without a password or key the matching door stays shut.
+/// Comes from settings.json in the data folder; environment variables win.
+public sealed class BackendSettings
+{
+    public const string FileName = "settings.json";
+
+    private const string Prefix = "SCURRY_";
+
+    private static BackendSettings? _current;
+
+    static BackendSettings() => GameLoop.Ended += static () => _current = null;
+
+    public static BackendSettings Current => _current ??= Load();
+
+    [JsonProperty("development")]
+    public bool IsDevelopment { get; set; }
+
+    /// By service: "backend", "liveops" and what later services name.
+    [JsonProperty("hosts")]
+    public Dictionary<string, string> ProductionHosts { get; set; } = [];
+
+    [JsonProperty("development_hosts")]
+    public Dictionary<string, string> DevelopmentHosts { get; set; } = [];
+
+    [JsonProperty("game_id")]
+    public string GameId { get; set; } = "";
+
+    [JsonProperty("game_secret")]
+    public string GameSecret { get; set; } = "";
+
+    [JsonProperty("admin_password")]
+    public string AdminPassword { get; set; } = "";
+
+    [JsonProperty("scrambler_key")]
+    public string ScramblerKey { get; set; } = "";
+
+    /// Full address of a service's path; inside the program when the service has no host.
+    public string Url(string service, string path) => (Host(service) ?? LocalBackend.Address) + path;
+
+    public bool HasHost(string service) => Host(service) != null;
+
+    private string? Host(string service)
+    {
+        string? host = Environment.GetEnvironmentVariable($"{Prefix}{service.ToUpperInvariant()}_HOST")
+            ?? (IsDevelopment ? DevelopmentHosts : ProductionHosts).GetValueOrDefault(service);
+
+        return Uri.TryCreate(host, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" ? host.TrimEnd('/') : null;
+    }
+
+    private static BackendSettings Load()
+    {
+        var settings = new BackendSettings();
+        try
+        {
+            if (Platform.Current.Data.ReadText(FileName) is { } text)
+                settings = JsonConvert.DeserializeObject<BackendSettings>(text) ?? settings;
+        }
+        catch (JsonException)
+        {
+            Log.Warning($"{FileName} is not valid JSON and was left out.");
+        }
+
+        settings.IsDevelopment = Variable("DEVELOPMENT") is { } development ? development == "1" : settings.IsDevelopment;
+        settings.GameId = Variable("GAME_ID") ?? settings.GameId;
+        settings.GameSecret = Variable("GAME_SECRET") ?? settings.GameSecret;
+        settings.AdminPassword = Variable("ADMIN_PASSWORD") ?? settings.AdminPassword;
+        return settings;
+    }
+
+    private static string? Variable(string name) => Environment.GetEnvironmentVariable(Prefix + name);
+}

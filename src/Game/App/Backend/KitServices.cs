@@ -1,0 +1,132 @@
+using System.Globalization;
+using Scurry.Engine;
+
+namespace Scurry.Game.App;
+
+/// Counters of the player's whole time with the game, for adverts and the social services.
+public sealed class MetaDataUtils
+{
+    private static readonly MetaDataUtils _instance = new();
+
+    public static MetaDataUtils GetInstance() => _instance;
+
+    public int GetCurrentLevel() => Platform.Current.Settings.GetInt("rarodo_current_level");
+
+    public int GetTotalInterstitialCount() => Platform.Current.Settings.GetInt("rarodo_TV_Interstitial_watch_Counter");
+
+    public int GetTotalRewardedCount() => Platform.Current.Settings.GetInt("rarodo_TV_rewarded_watch_Counter");
+}
+
+/// How the session runs on this machine.
+public sealed class MonitoringUtils
+{
+    private static MonitoringUtils _instance = new();
+
+    static MonitoringUtils() => GameLoop.Ended += static () => _instance = new();
+
+    public List<float> FrameRates { get; } = [];
+
+    public List<int> LevelsPlayed { get; } = [];
+
+    public int CurrentLevel { get; set; }
+
+    public long MemoryInUse => Environment.WorkingSet;
+
+    public float MemoryPercent => 100f * MemoryInUse / GC.GetGCMemoryInfo().TotalAvailableMemoryBytes;
+
+    /// 1 on machines without a battery.
+    public float BatteryAtStart { get; set; } = 1;
+
+    public float BatteryAtEnd { get; set; } = 1;
+
+    public static MonitoringUtils GetInstance() => _instance;
+}
+
+public sealed class VersionCheckUtils
+{
+    private static readonly VersionCheckUtils _instance = new();
+
+    public string KitVersion { get; } = "1.0.0";
+
+    public string EngineVersion { get; } = typeof(GameLoop).Assembly.GetName().Version?.ToString(3) ?? "";
+
+    public static VersionCheckUtils GetInstance() => _instance;
+
+    /// -1 when a is older, 1 when it is newer. Texts that are no versions count as equal.
+    public static int CompareVersions(string? a, string? b)
+    {
+        if (!TrySplit(a, out int[] first) || !TrySplit(b, out int[] second))
+            return 0;
+
+        for (int i = 0; i < Math.Max(first.Length, second.Length); i++)
+        {
+            int order = first.ElementAtOrDefault(i).CompareTo(second.ElementAtOrDefault(i));
+            if (order != 0)
+                return order;
+        }
+
+        return 0;
+    }
+
+    private static bool TrySplit(string? version, out int[] pieces)
+    {
+        string[] texts = (version ?? "").Replace("_internal", "", StringComparison.Ordinal).Split('.');
+        pieces = new int[texts.Length];
+        for (int i = 0; i < texts.Length; i++)
+        {
+            if (!int.TryParse(texts[i], NumberStyles.Integer, CultureInfo.InvariantCulture, out pieces[i]))
+                return false;
+        }
+
+        return true;
+    }
+}
+
+/// Whether the player lets adverts know this device.
+public sealed class IdfaConsentResult
+{
+    private static IdfaConsentResult _instance = new();
+
+    static IdfaConsentResult() => GameLoop.Ended += static () => _instance = new();
+
+    public enum Status
+    {
+        Waiting,
+        Resolved,
+    }
+
+    public Status CurrentStatus { get; set; }
+
+    public string IdfaResultValue { get; set; } = "";
+
+    public static IdfaConsentResult GetInstance() => _instance;
+}
+
+/// Counts what a piece of code allocates on this thread, in bytes.
+public sealed class AllocCounter
+{
+    private long? _start = GC.GetAllocatedBytesForCurrentThread();
+
+    public static long Instrument(Action action)
+    {
+        var counter = new AllocCounter();
+        long allocated = 0;
+        try
+        {
+            action();
+        }
+        finally
+        {
+            allocated = counter.Stop();
+        }
+
+        return allocated;
+    }
+
+    public long Stop()
+    {
+        long allocated = GC.GetAllocatedBytesForCurrentThread() - (_start ?? throw new InvalidOperationException("AllocCounter was not started."));
+        _start = null;
+        return allocated;
+    }
+}

@@ -1,0 +1,172 @@
+using System.Globalization;
+using Scurry.Engine;
+
+namespace Scurry.Game.App;
+
+#pragma warning disable IDE1006
+
+/// The publisher's kit while the game runs: who the player is, the session, remote values, and the saving that nobody asks for.
+public sealed class RarodoCore : Component
+{
+    public const string Bundle = "scurry.desktop";
+
+    private const string RemoteConfigFile = "RARODO_REMOTE_CONFIG_DATA";
+
+    /// The game starts without the server's answers when they take longer.
+    private const float Patience = 1;
+    private const int LongestRequest = 15;
+
+    private static Task? _starting;
+
+    private SessionData? _session;
+
+    static RarodoCore() => GameLoop.Ended += static () => (Instance, _starting) = (null, null);
+
+    private RarodoCore()
+    {
+        var settings = Platform.Current.Settings;
+        userId = Remember("rarodo_user_id", static () => Guid.NewGuid().ToString());
+        firstInstallTime = installTime = long.Parse(Remember("rarodo_install_time", static () => Utils.Timestamp().ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture);
+        settings.Flush();
+    }
+
+    public static RarodoCore? Instance { get; private set; }
+
+    public string gameID { get; } = BackendSettings.Current.GameId;
+
+    internal string gameSecret { get; } = BackendSettings.Current.GameSecret;
+
+    public string userId { get; }
+
+    public string idfa { get; set; } = "";
+
+    public string idfv { get; set; } = "";
+
+    public string buildNumber { get; set; } = "1";
+
+    public string deviceModel { get; set; } = "desktop";
+
+    public long realSessionId { get; } = Utils.Timestamp();
+
+    public long firstInstallTime { get; }
+
+    public long installTime { get; }
+
+    public string consentStatus { get; set; } = "";
+
+    public int eventOrder { get; set; }
+
+    public List<MirrorData>? mirrorData { get; set; }
+
+    public string adid { get; set; } = "";
+
+    public string networkName { get; set; } = "";
+
+    public string campaignName { get; set; } = "";
+
+    public string adGroupName { get; set; } = "";
+
+    public string creativeName { get; set; } = "";
+
+    public double uaCost { get; set; }
+
+    /// The server keeps a copy of the save.
+    public bool IsStorageRemoteEnabled { get; private set; }
+
+    internal EventQueue Events { get; } = new();
+
+    /// Before anything reads remote values or the save. Comes back after a moment in any case.
+    public static Task Start() => _starting ??= Begin();
+
+    public SessionData GetCurrentSession()
+    {
+        if (_session == null)
+        {
+            RarodoLog.LogError("SESSION", "Current session was null when accessed");
+            _session = SessionData.Begin();
+        }
+
+        return _session;
+    }
+
+    protected override void OnCreated() => Platform.Current.FocusChanged += SaveWhenLeaving;
+
+    protected override void OnDestroyed()
+    {
+        Platform.Current.FocusChanged -= SaveWhenLeaving;
+        SaveWhenLeaving(hasFocus: false);
+    }
+
+    private static async Task Begin()
+    {
+        Instance = new RarodoCore();
+        Instance.Object.Parent = GameLoop.Current.Scenes.Kept;
+        Instance._session = SessionData.Begin();
+        Instance.SaveNowAndThen().Forget();
+        Instance.Events.SendFromNowOn(Instance.Lifetime).Forget();
+
+        var asking = Instance.AskServer();
+        if (!asking.IsCompleted)
+            await Task.WhenAny(asking, Wait.RealSeconds(Patience));
+
+        if (asking.IsCompleted)
+            await asking;
+        else
+            asking.Forget();
+    }
+
+    private static string Remember(string key, Func<string> make)
+    {
+        var settings = Platform.Current.Settings;
+        if (!settings.Has(key))
+            settings.Set(key, make());
+
+        return settings.GetText(key);
+    }
+
+    private static void SaveWhenLeaving(bool hasFocus)
+    {
+        if (!hasFocus && RarodoStorageManager.GetInstance().IsLoaded)
+            RarodoStorageManager.GetInstance().SaveStorage();
+    }
+
+    private async Task AskServer()
+    {
+        string? known = Platform.Current.Data.ReadText(RemoteConfigFile);
+        if (known != null)
+            RemoteConfig.Init(known);
+
+        await new GenericNetworkManager<OpenResponse>().PostWithResponse(
+            BackendSettings.Current.Url("backend", "/v3/open"),
+            RarodoData.Wrap(new BaseData()),
+            response =>
+            {
+                IsStorageRemoteEnabled = response.data?.internal_config?.storage_remote_enabled == true;
+                if (response.data?.remote_config_json is not { Length: > 0 } fresh)
+                    return;
+
+                RemoteConfig.Init(fresh);
+                if (fresh != known && BackendSettings.Current.HasHost("backend"))
+                    Platform.Current.Data.WriteText(RemoteConfigFile, fresh);
+            },
+            error => RarodoLog.Log("RARODO", $"The server did not open: {error}"),
+            LongestRequest);
+
+        var storage = RarodoStorageManager.GetInstance();
+        await Task.WhenAll(storage.RequestStorage(), storage.Collectibles.Request());
+    }
+
+    private async Task SaveNowAndThen()
+    {
+        await Wait.Until(static () => RarodoStorageManager.GetInstance().IsLoaded, Lifetime);
+        while (true)
+        {
+            await Wait.Seconds(Math.Max(1, RemoteConfig.GetFloat("storage_save_interval_seconds", 30)), Lifetime);
+            RarodoStorageManager.GetInstance().SaveStorage();
+        }
+    }
+
+    private sealed record OpenResponse(InternalConfig? internal_config, string? remote_config_json);
+
+    private sealed record InternalConfig(bool storage_remote_enabled);
+}

@@ -1,0 +1,101 @@
+using Scurry.Engine;
+
+namespace Scurry.Game.App;
+
+public enum RarodoLogLevel
+{
+    Debug = 1,
+    Prod = 2,
+}
+
+/// Where crashes are reported, if anywhere.
+public interface ICrashReporter
+{
+    bool IsAvailable { get; }
+
+    void Log(string message);
+
+    void LogException(Exception exception);
+
+    void SetCustomKey(string key, string value);
+}
+
+/// What the services say, by tag. Whatever is said also leaves a trail for crash reports.
+public static class RarodoLog
+{
+    private static readonly Dictionary<string, string> _keys = [];
+    private static bool _readyNotified, _unavailableLogged;
+
+    static RarodoLog() => GameLoop.Ended += static () =>
+    {
+        _keys.Clear();
+        _readyNotified = _unavailableLogged = false;
+        Reporter = null;
+        Level = RarodoLogLevel.Debug;
+    };
+
+    public static RarodoLogLevel Level { get; set; } = RarodoLogLevel.Debug;
+
+    public static bool IsLoggingEnabled => Level == RarodoLogLevel.Debug;
+
+    public static ICrashReporter? Reporter { get; set; }
+
+    private static ICrashReporter? Ready
+    {
+        get
+        {
+            if (Reporter is not { IsAvailable: true })
+                return null;
+
+            _readyNotified = true;
+            return Reporter;
+        }
+    }
+
+    public static void Log(string filter, string message)
+    {
+        if (IsLoggingEnabled)
+            Engine.Log.Info($"<{filter}> {message}");
+
+        Ready?.Log($"INFO|{filter}|{message}");
+    }
+
+    public static void LogError(string filter, string message, bool isCritical = false)
+    {
+        if (IsLoggingEnabled)
+            Engine.Log.Error($"<{filter}> {message}");
+
+        var reporter = Ready;
+        reporter?.Log($"ERROR|{filter}|{message}");
+        if (!isCritical || reporter == null)
+            return;
+
+        try
+        {
+            reporter.LogException(new InvalidOperationException($"[{filter}] {message}"));
+        }
+        catch (Exception e)
+        {
+            Engine.Log.Error($"Failed to log the exception to the crash reporter: {e.Message}");
+        }
+    }
+
+    /// Goes with every later crash report.
+    public static void LogCustomKey(string key, string value)
+    {
+        if (string.IsNullOrEmpty(key) || (_keys.TryGetValue(key, out string? old) && old == value))
+            return;
+
+        _keys[key] = value;
+        Ready?.SetCustomKey(key, value);
+    }
+
+    public static void OnCrashReporterUnavailable(string reason)
+    {
+        if (_readyNotified || _unavailableLogged)
+            return;
+
+        _unavailableLogged = true;
+        Engine.Log.Warning($"[{nameof(RarodoLog)}] The crash reporter is unavailable: {reason}");
+    }
+}

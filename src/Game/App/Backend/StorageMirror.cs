@@ -1,0 +1,105 @@
+using Newtonsoft.Json;
+using Scurry.Engine;
+
+namespace Scurry.Game.App;
+
+/// The copy of the record on the server: fetched once at start, renewed after each save.
+internal sealed class StorageMirror
+{
+    /// A newer state that came when the game was already playing from its own.
+    private const string LateFile = "server-save.json";
+    private const string Tag = "RARODO-StorageOps";
+
+    private bool _isUploading;
+    private bool _isPaused;
+    private Snapshot? _pending;
+
+    private static bool IsEnabled => RarodoCore.Instance?.IsStorageRemoteEnabled == true;
+
+    public async Task Download(int version, Action<Snapshot> received)
+    {
+        if (!IsEnabled)
+            return;
+
+        string body = RarodoData.Wrap(new StorageDownloadRequest { client_id = RarodoCore.Instance!.userId, version = version });
+        await new GenericNetworkManager<StorageDownloadResponse>().PostWithResponse(
+            BackendSettings.Current.Url("backend", "/v3/storage/download"),
+            body,
+            response =>
+            {
+                if (response.data == null)
+                    RarodoLog.LogError(Tag, "Response data is null");
+
+                received(new Snapshot(response.data?.version ?? 0, response.data?.storage_data ?? ""));
+            },
+            error => RarodoLog.LogError(Tag, $"Failed to download storage due to: {error}"),
+            RemoteConfig.GetInt("storage_timeout", 10));
+    }
+
+    /// One at a time. While one is under way only the newest waits.
+    public void Upload(Snapshot snapshot)
+    {
+        if (!IsEnabled || _isPaused)
+            return;
+
+        _pending = snapshot;
+        if (!_isUploading)
+            UploadPending().Forget();
+    }
+
+    public Snapshot? ReadLate()
+    {
+        try
+        {
+            return Platform.Current.Data.ReadText(LateFile) is { } text ? JsonConvert.DeserializeObject<Snapshot>(text) : null;
+        }
+        catch (JsonException)
+        {
+            Log.Warning($"{LateFile} is damaged and was left out.");
+            return null;
+        }
+    }
+
+    /// The server keeps its state, too, until the next start has chosen between the two.
+    public void KeepLate(Snapshot snapshot)
+    {
+        _isPaused = true;
+        Platform.Current.Data.WriteText(LateFile, JsonConvert.SerializeObject(snapshot));
+        Log.Warning("The server has a newer save. It is looked at when the game starts next.");
+    }
+
+    public void ForgetLate() => Platform.Current.Data.Delete(LateFile);
+
+    private async Task UploadPending()
+    {
+        _isUploading = true;
+        while (_pending is { } snapshot)
+        {
+            _pending = null;
+            string body = RarodoData.Wrap(new StorageUploadRequest { version = snapshot.Version, storage_data = snapshot.Data });
+            await new GenericNetworkManager<StorageSyncResponse>().PostWithResponse(
+                BackendSettings.Current.Url("backend", "/v3/storage/sync"),
+                body,
+                response => RarodoLog.Log("StorageOps", $"Storage synced: {response.data?.version}"),
+                error => RarodoLog.Log("StorageOps", $"Storage not synced: {error}"));
+        }
+
+        _isUploading = false;
+    }
+
+    private sealed class StorageDownloadRequest : BaseData
+    {
+        public string client_id = "";
+        public int version;
+    }
+
+    private sealed record StorageDownloadResponse(int version, string? storage_data);
+
+    private sealed class StorageUploadRequest : BaseData
+    {
+        public int version;
+        public string storage_data = "";
+    }
+
+    private sealed record StorageSyncResponse(string? version);
+}

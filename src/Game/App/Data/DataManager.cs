@@ -1,0 +1,204 @@
+using System.Globalization;
+using Scurry.Engine;
+using Scurry.Game.Analytics;
+
+namespace Scurry.Game.App;
+
+/// The player's belongings. Everybody reads the record freely; what changes them goes through here, so that it is
+/// saved, counted and heard of.
+public sealed partial class DataManager : IManager
+{
+    private const string SoundKey = "sound";
+    private const string VibrationKey = "vibration";
+    private const string CurrencyKey = "currency";
+    private const string MoneyKey = "money";
+    private const string LevelKey = "level";
+    private const string NoAdsKey = "no_ads";
+    private const string NoAdsOfferKey = "no_ads_offer";
+
+    private int _alienWinStreakMax = int.MaxValue;
+
+    /// Tournament screens are shown in their own colours.
+    public bool isTournament;
+
+    public Action? NoAdsPurchasedAction;
+    public Action? BattlePassIAPPurchasedAction;
+    public Action? BattlePassInfoAction;
+    public Action? OnCurrencyChanged;
+    public Action? OnBoosterChanged;
+
+    public event Action<int>? CoinsEarned;
+
+    /// Everything is as on the first day.
+    public event Action? GameDataReset;
+
+    public bool IsReady => true;
+
+    public JsonController JsonController { get; private set; } = null!;
+
+    public RarodoSaveData PlayerSaveDataStorage { get; private set; } = null!;
+
+    public bool sound { get; private set; }
+
+    public bool vibration { get; private set; }
+
+    public bool isLoad { get; private set; }
+
+    public bool GetDeliveryUfo { get; set; }
+
+    public bool IsAnimatedExp { get; set; }
+
+    public bool IsCollectBattlePassItems { get; set; }
+
+    public int level
+    {
+        get => PlayerSaveDataStorage.Level;
+        set => PlayerSaveDataStorage.Level = value;
+    }
+
+    public int Money => PlayerSaveDataStorage.Currency;
+
+    public int GetUfoBoosterCount => PlayerSaveDataStorage.UfoBooster;
+
+    public int GetRainbowBoosterCount => PlayerSaveDataStorage.RainbowBooster;
+
+    public int GetExtraSlotBoosterCount => PlayerSaveDataStorage.ExtraSlotBooster;
+
+    public bool GetNoAdsBuy => PlayerSaveDataStorage.NoAds;
+
+    public bool GetStartCurrecy => PlayerSaveDataStorage.IsStartCurrency;
+
+    private static KeyValueStore Settings => Platform.Current.Settings;
+
+    public void Initialize(GameInstaller installer, Action onReady)
+    {
+        Load();
+        Log.Info("DataManager Initialized");
+        onReady();
+    }
+
+    public void SaveStorage() => Rarodo.SaveStorage();
+
+    /// More coins, or fewer.
+    public void SetMoney(int money)
+    {
+        PlayerSaveDataStorage.Currency += money;
+        SaveStorage();
+        OnCurrencyChanged?.Invoke();
+        if (money >= 1)
+            CoinsEarned?.Invoke(money);
+    }
+
+    /// For developers: exactly so many coins.
+    public void SetMoneyGM(int money)
+    {
+        PlayerSaveDataStorage.Currency = money;
+        SaveStorage();
+        OnCurrencyChanged?.Invoke();
+    }
+
+    public void AddUfoBooster(int count, string source)
+    {
+        Count("UfoBooster", count, GetUfoBoosterCount + count, source);
+        PlayerSaveDataStorage.UfoBooster += count;
+        SaveBoosters();
+    }
+
+    public void AddRainbowHoleBooster(int count, string source)
+    {
+        Count("RainbowBooster", count, GetRainbowBoosterCount + count, source);
+        PlayerSaveDataStorage.RainbowBooster += count;
+        SaveBoosters();
+    }
+
+    public void AddExtraSlotBooster(int count, string source)
+    {
+        Count("ExtraSlotBooster", count, GetExtraSlotBoosterCount + count, source);
+        PlayerSaveDataStorage.ExtraSlotBooster += count;
+        SaveBoosters();
+    }
+
+    /// For recording videos: one or two more of each.
+    public void CreativeBoosterCounts()
+    {
+        var random = GameLoop.Current.Random;
+        PlayerSaveDataStorage.UfoBooster += random.Next(1, 3);
+        PlayerSaveDataStorage.RainbowBooster += random.Next(1, 3);
+        PlayerSaveDataStorage.ExtraSlotBooster += random.Next(1, 3);
+        OnBoosterChanged?.Invoke();
+    }
+
+    public void SetSound(bool isOn)
+    {
+        Switch(SoundKey, isOn);
+        sound = isOn;
+    }
+
+    public void SetVibration(bool isOn)
+    {
+        Switch(VibrationKey, isOn);
+        vibration = isOn;
+    }
+
+    public bool IsStartCurrecyPref() => Settings.GetInt(CurrencyKey) == 0;
+
+    public void StartCurrencyChanged() => Settings.Set(CurrencyKey, 1);
+
+    public int CalculateWinStreak() => PlayerSaveDataStorage.alienWinStreak;
+
+    public void SetAlienWinStreakMax(int max) => _alienWinStreakMax = max;
+
+    public void IncrementAlienWinStreak()
+    {
+        if (!IsUfoDropOn() || PlayerSaveDataStorage.alienWinStreak >= _alienWinStreakMax)
+            return;
+
+        PlayerSaveDataStorage.alienWinStreak++;
+        SaveStorage();
+        Log.Info($"[AlienWinStreak] Incremented to: {PlayerSaveDataStorage.alienWinStreak}");
+    }
+
+    public void ResetAlienWinStreak()
+    {
+        if (!IsUfoDropOn())
+            return;
+
+        PlayerSaveDataStorage.alienWinStreak = 0;
+        SaveStorage();
+    }
+
+    public void UpdateLastLoginTime()
+    {
+        PlayerSaveDataStorage.LastLoginTime = GetSecureServerTime().ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        SaveStorage();
+    }
+
+    public bool IsReturningPlayer(float absentDays) =>
+        DateTexts.TryParse(PlayerSaveDataStorage.LastLoginTime, out var last) && (GetSecureServerTime() - last).TotalDays >= absentDays;
+
+    /// For developers: the first day again.
+    public void ResetGameData()
+    {
+        Settings.DeleteAll();
+        PlayerSaveDataStorage.ResetStorage();
+        ServiceLocator.HealthSystem.ResetAllHealthData();
+        GameDataReset?.Invoke();
+    }
+
+    private static void Switch(string key, bool isOn)
+    {
+        Settings.Set(key, isOn ? 1 : 0);
+        Settings.Flush();
+    }
+
+    private bool IsUfoDropOn() => JsonController?.UfoDropDataJson is { isActiveTest: true } drop && level >= drop.activeLevel;
+
+    private void SaveBoosters()
+    {
+        SaveStorage();
+        OnBoosterChanged?.Invoke();
+    }
+
+    private void Count(string type, int amount, int finalAmount, string source) =>
+        Rarodo.Transaction(type, level, amount, finalAmount, source);
+}

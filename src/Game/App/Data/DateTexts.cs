@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace Scurry.Game.App;
+
+/// Older saves and remote values write dates in many ways.
+public static class DateTexts
+{
+    private static readonly string[] _formats =
+    [
+        "dd-MM-yyyy HH:mm",
+        "dd-MM-yyyy HH.mm",
+        "dd.MM.yyyy HH:mm:ss",
+        "dd.MM.yyyy HH:mm",
+        "yyyy-MM-dd HH:mm:ss",
+        "yyyy-MM-dd HH:mm",
+        "dd/MM/yyyy HH:mm:ss",
+        "dd/MM/yyyy HH:mm",
+        "MM/dd/yyyy HH:mm:ss",
+        "MM/dd/yyyy HH:mm",
+    ];
+
+    public static bool TryParse(string? text, out DateTime date) => TryParse(text, _formats, out date);
+
+    /// The first format that fits wins, so 03/05 is the third of May.
+    public static bool TryParse(string? text, IEnumerable<string> formats, out DateTime date)
+    {
+        foreach (string format in formats)
+        {
+            if (DateTime.TryParseExact(text, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out date))
+                return true;
+        }
+
+        date = DateTime.MinValue;
+        return false;
+    }
+}
