@@ -10,7 +10,7 @@ internal static class Machine
     /// A game without a window begins on this day, so that two runs are the same.
     public static readonly DateTimeOffset HeadlessStart = new(2026, 1, 5, 10, 0, 0, TimeSpan.Zero);
 
-    public static Platform Describe(Options options, string dataFolder, IAudioOutput audio)
+    public static Platform Describe(Options options, string dataFolder)
     {
         var data = new DataFolder(dataFolder);
         return new Platform
@@ -19,7 +19,6 @@ internal static class Machine
             Assets = new Assets(BuiltInAssets, options.AssetFolder),
             Settings = new KeyValueStore(data),
             Clock = options.Headless ? new SteppedClock(HeadlessStart) : TimeProvider.System,
-            Audio = audio,
             Clipboard = options.Headless ? new InnerClipboard() : new SystemClipboard(),
             OpenBrowser = options.Headless ? static _ => { } : OpenBrowser,
         };

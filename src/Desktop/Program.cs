@@ -33,21 +33,25 @@ internal static class Program
     private static void Run(Options options)
     {
         using var window = new Window(options.Width, options.Height, options.Headless);
-        using var stage = new Stage(window);
         using var data = options.Headless && options.DataFolder == null ? new PassingFolder() : null;
-        var platform = Machine.Describe(options, data?.Path ?? options.DataFolder ?? DataFolder.DefaultPath, new SilentAudio());
+        var platform = Machine.Describe(options, data?.Path ?? options.DataFolder ?? DataFolder.DefaultPath);
+        using var sound = options.Headless ? null : new SoundCard(platform.Assets);
+        if (sound != null)
+            platform.Audio = sound;
+
         using var loop = new GameLoop(platform, options.Seed ?? (options.Headless ? 1 : Environment.TickCount));
+        using var stage = new Stage(window, platform.Assets);
         Script.AddCommands(loop.Commands, Console.Out);
         ScurryGame.Begin(loop, options.Scene ?? ScurryGame.FirstScene);
 
-        var show = new Show(window, stage, loop);
+        var show = new Show(window, stage, sound, loop);
         if (options.Script == null)
         {
             show.RunUntilClosed();
         }
         else
         {
-            var driver = new Driver(loop) { Frame = show.Frame, SavePicture = show.SavePicture };
+            var driver = new Driver(loop) { Frame = show.Frame, SavePicture = stage.Save };
             Script.Run(driver, options.Script, File.ReadLines(options.Script));
         }
 

@@ -4,7 +4,7 @@ using Scurry.Engine;
 namespace Scurry.Desktop;
 
 /// Steps the game and shows it, at the display's pace.
-internal sealed class Show(Window window, Stage stage, GameLoop loop)
+internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoop loop)
 {
     /// After a pause, such as a dragged window, the game goes on where it was instead of leaping ahead.
     private const double LongestFrame = 0.05;
@@ -29,6 +29,7 @@ internal sealed class Show(Window window, Stage stage, GameLoop loop)
             loop.Quit();
 
         loop.Step(seconds);
+        sound?.Update();
         if (window.IsHeadless)
             return;
 
@@ -39,12 +40,6 @@ internal sealed class Show(Window window, Stage stage, GameLoop loop)
         }
 
         KeepPace();
-    }
-
-    public void SavePicture(string file)
-    {
-        stage.Draw();
-        stage.Save(file);
     }
 
     /// Presenting waits for most displays, but not for all, and not while the window is hidden.

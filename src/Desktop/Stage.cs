@@ -1,42 +1,45 @@
-using Silk.NET.OpenGL;
-using SkiaSharp;
+using Scurry.Desktop.Board;
+using Scurry.Engine;
 
 namespace Scurry.Desktop;
 
 /// Draws the game as it stands: the board, the interface over it, and both into the window.
-internal sealed class Stage : IDisposable
+internal sealed class Stage(Window window, Assets assets) : IDisposable
 {
-    private readonly Window _window;
-    private PictureTarget? _target;
-
-    public Stage(Window window) => _window = window;
+    private readonly BoardRenderer _board = new(window.Gl, assets);
+    private readonly InterfaceRenderer _interface = new(window.Skia, assets);
+    private Picture? _picture;
 
     public void Draw()
     {
-        var (width, height) = _window.Size;
+        var (width, height) = window.Size;
         var frame = PictureFrame.Fit(width, height);
-        if (_target?.Width != frame.Width || _target.Height != frame.Height)
+        _board.Draw(frame.Width, frame.Height);
+        if (_picture == null || !_picture.IsOver(_board.Framebuffer, frame.Width, frame.Height))
         {
-            _target?.Dispose();
-            _target = new PictureTarget(_window.Gl, _window.Skia, frame.Width, frame.Height);
+            _picture?.Dispose();
+            _picture = new Picture(window.Gl, window.Skia, _board.Framebuffer, frame.Width, frame.Height);
         }
 
-        _window.Skia.ResetContext();
-        _target.Canvas.Clear(new SKColor(0x6F, 0xC8, 0xF2));
-        _window.Skia.Flush(submit: true, synchronous: false);
+        // The board has left the context in a state that Skia does not know.
+        window.Skia.ResetContext();
+        _interface.Draw(_picture.Canvas, frame.Width, frame.Height);
+        window.Skia.Flush(submit: true, synchronous: false);
 
-        if (!_window.IsHeadless)
-            _target.CopyToWindow(frame, width, height);
+        if (!window.IsHeadless)
+            _picture.CopyToWindow(frame, height);
     }
 
-    /// The picture of the last Draw.
     public void Save(string file)
     {
-        if (_target == null)
-            Draw();
-
-        _target!.Save(file);
+        Draw();
+        _picture!.Save(file);
     }
 
-    public void Dispose() => _target?.Dispose();
+    public void Dispose()
+    {
+        _picture?.Dispose();
+        _interface.Dispose();
+        _board.Dispose();
+    }
 }

@@ -15,7 +15,7 @@ public class TestGame : IDisposable
     private readonly List<string> _expected = [];
     private readonly string _folder;
     private readonly bool _ownsFolder;
-    private readonly Lazy<Picture> _picture = new(static () => new Picture());
+    private Camera? _camera;
 
     /// Without a scene only the engine runs. Give a data folder to go on with an earlier game's files.
     public TestGame(string? scene = null, int seed = 1, string? data = null, string? assets = null, DateTimeOffset? start = null)
@@ -40,7 +40,7 @@ public class TestGame : IDisposable
             Locale = System.Globalization.CultureInfo.GetCultureInfo("en-US"),
         };
         Loop = new GameLoop(platform, seed);
-        Driver = new Driver(Loop) { SavePicture = file => _picture.Value.Save(file) };
+        Driver = new Driver(Loop) { SavePicture = file => (_camera ??= new Camera(platform.Assets)).Save(file) };
         if (scene != null)
         {
             ScurryGame.Begin(Loop, scene);
@@ -67,9 +67,7 @@ public class TestGame : IDisposable
 
     public void Dispose()
     {
-        if (_picture.IsValueCreated)
-            _picture.Value.Dispose();
-
+        _camera?.Dispose();
         Loop.Dispose();
         Log.Written -= _log.Add;
         if (_ownsFolder)
@@ -84,26 +82,20 @@ public class TestGame : IDisposable
     }
 
     /// Made when the first picture is wanted, so that the other tests need no OpenGL.
-    private sealed class Picture : IDisposable
+    private sealed class Camera(Assets assets) : IDisposable
     {
-        private readonly Window _window;
-        private readonly Stage _stage;
-
-        public Picture()
-        {
-            _window = new Window(null, null, headless: true);
-            _stage = new Stage(_window);
-        }
+        private readonly Window _window = new(null, null, headless: true);
+        private Stage? _stage;
 
         public void Save(string file)
         {
-            _stage.Draw();
+            _stage ??= new Stage(_window, assets);
             _stage.Save(file);
         }
 
         public void Dispose()
         {
-            _stage.Dispose();
+            _stage?.Dispose();
             _window.Dispose();
         }
     }

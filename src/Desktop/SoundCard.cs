@@ -1,0 +1,167 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Scurry.Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace Scurry.Desktop;
+
+/// Plays the wav files of assets/Sounds, many at once. Without a device the game is silent and goes on.
+internal sealed unsafe class SoundCard : IAudioOutput, IDisposable
+{
+    /// More at once is only noise.
+    private const int MostVoices = 32;
+
+    private sealed record Sound(SDL_AudioSpec Form, byte[] Samples);
+
+    private sealed class Voice
+    {
+        public required SDL_AudioStream* Stream;
+        public required Sound Sound;
+        public required bool Loops;
+    }
+
+    private readonly Assets _assets;
+    private readonly Dictionary<string, Sound?> _sounds = [];
+    private readonly Dictionary<int, Voice> _voices = [];
+    private readonly SDL_AudioDeviceID _device;
+    private int _lastVoice;
+
+    public SoundCard(Assets assets)
+    {
+        _assets = assets;
+        QuietenSystem();
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+    }
+
+    public bool IsSilent => _device == 0;
+
+    public int Play(string sound, float volume, bool loop)
+    {
+        if (IsSilent || Find(sound) is not { } found)
+            return 0;
+
+        Update();
+        if (_voices.Count >= MostVoices)
+            Stop(_voices.Where(static voice => !voice.Value.Loops).Select(static voice => voice.Key).DefaultIfEmpty(_voices.Keys.Min()).Min());
+
+        var form = found.Form;
+        var stream = SDL_CreateAudioStream(&form, null);
+        if (stream == null || !SDL_SetAudioStreamGain(stream, volume) || !SDL_BindAudioStream(_device, stream))
+        {
+            SDL_DestroyAudioStream(stream);
+            return 0;
+        }
+
+        var voice = new Voice { Stream = stream, Sound = found, Loops = loop };
+        _voices[++_lastVoice] = voice;
+        Feed(voice);
+        return _lastVoice;
+    }
+
+    public void SetVolume(int voice, float volume)
+    {
+        if (_voices.TryGetValue(voice, out var playing))
+            SDL_SetAudioStreamGain(playing.Stream, volume);
+    }
+
+    public void Stop(int voice)
+    {
+        if (_voices.Remove(voice, out var playing))
+            SDL_DestroyAudioStream(playing.Stream);
+    }
+
+    public bool IsPlaying(int voice) => _voices.TryGetValue(voice, out var playing) && (playing.Loops || !HasEnded(playing));
+
+    /// Called each frame: keeps loops going and lets go of what has ended.
+    public void Update()
+    {
+        foreach (var (number, voice) in _voices)
+        {
+            if (voice.Loops)
+                Feed(voice);
+            else if (HasEnded(voice))
+                Stop(number);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (int voice in _voices.Keys)
+            Stop(voice);
+
+        if (!IsSilent)
+            SDL_CloseAudioDevice(_device);
+
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private static bool HasEnded(Voice voice) => SDL_GetAudioStreamAvailable(voice.Stream) == 0;
+
+    /// A loop always has a second of sound ahead, so that a slow frame is not heard.
+    private static void Feed(Voice voice)
+    {
+        var form = voice.Sound.Form;
+        int ahead = voice.Loops ? form.freq * form.channels * ((int)form.format & 0xFF) / 8 : 1;
+        while (SDL_GetAudioStreamQueued(voice.Stream) < ahead)
+        {
+            fixed (byte* samples = voice.Sound.Samples)
+            {
+                if (!SDL_PutAudioStreamData(voice.Stream, (nint)samples, voice.Sound.Samples.Length))
+                    return;
+            }
+        }
+
+        // Else the last few samples wait for more.
+        if (!voice.Loops)
+            SDL_FlushAudioStream(voice.Stream);
+    }
+
+    private Sound? Find(string name)
+    {
+        if (!_sounds.TryGetValue(name, out var sound))
+            _sounds[name] = sound = Load(name);
+
+        return sound;
+    }
+
+    private Sound? Load(string name)
+    {
+        if (_assets.Read($"Sounds/{name}") is not { } file)
+        {
+            Log.Warning($"There is no sound \"{name}\".");
+            return null;
+        }
+
+        SDL_AudioSpec form;
+        byte* samples;
+        uint length;
+        fixed (byte* start = file)
+        {
+            if (!SDL_LoadWAV_IO(SDL_IOFromConstMem((nint)start, (nuint)file.Length), true, &form, &samples, &length) || length == 0)
+            {
+                Log.Warning($"The sound \"{name}\" cannot be read: {SDL_GetError()}");
+                return null;
+            }
+        }
+
+        var sound = new Sound(form, new Span<byte>(samples, (int)length).ToArray());
+        SDL_free(samples);
+        return sound;
+    }
+
+    /// Linux's sound library writes to stderr by itself when there is no device.
+    private static void QuietenSystem()
+    {
+        if (OperatingSystem.IsLinux()
+            && NativeLibrary.TryLoad("libasound.so.2", out nint library)
+            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out nint setHandler))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void>, int>)setHandler)(&SayNothing);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void SayNothing(nint file, int line, nint function, int error, nint text)
+    {
+    }
+}
