@@ -1,5 +1,7 @@
 using Scurry.Game.Economy;
+using Scurry.Game.Events;
 using Scurry.Game.Gameplay;
+using Scurry.Game.Tutorials;
 
 namespace Scurry.Game.App;
 
@@ -14,6 +16,8 @@ public static class ManagerFactory
         [ManagerEnums.HapticManager] = static () => new HapticManager(),
         [ManagerEnums.SoundManager] = static () => new SoundManager(),
         [ManagerEnums.HealthSystem] = static () => new HealthSystem(),
+        [ManagerEnums.QuestMediator] = static () => new QuestMediator(),
+        [ManagerEnums.TutorialSystemManager] = static () => new TutorialSystemManager(),
         [ManagerEnums.TimerManager] = static () => new TimerServiceManager(),
         [ManagerEnums.GameLauncher] = static () => new GameLauncher(),
         [ManagerEnums.BoosterManager] = static () => new BoosterManager(),

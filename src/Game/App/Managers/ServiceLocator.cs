@@ -1,5 +1,7 @@
 using Scurry.Game.Economy;
+using Scurry.Game.Events;
 using Scurry.Game.Gameplay;
+using Scurry.Game.Tutorials;
 
 namespace Scurry.Game.App;
 
@@ -17,6 +19,10 @@ public static class ServiceLocator
     public static SoundManager SoundManager => Get<SoundManager>(ManagerEnums.SoundManager);
 
     public static HealthSystem HealthSystem => Get<HealthSystem>(ManagerEnums.HealthSystem);
+
+    public static QuestMediator QuestMediator => Get<QuestMediator>(ManagerEnums.QuestMediator);
+
+    public static TutorialSystemManager TutorialSystemManager => Get<TutorialSystemManager>(ManagerEnums.TutorialSystemManager);
 
     public static TimerServiceManager TimerManager => Get<TimerServiceManager>(ManagerEnums.TimerManager);
 

@@ -1,3 +1,6 @@
+using Scurry.Game.Economy;
+using Scurry.Game.Screens;
+
 namespace Scurry.Game.App;
 
 /// Every screen of the game by its name. A new one is a line here.
@@ -6,5 +9,8 @@ internal static class ScreenList
     public static readonly IReadOnlyDictionary<string, Func<UIBase>> All = new Dictionary<string, Func<UIBase>>
     {
         [UITypes.UiBlocker] = static () => new UiBlocker(),
+        [UITypes.GamePlayPanel] = static () => new GamePlayPanel(),
+        [UITypes.BoosterUnlockPopup] = static () => new BoosterUnlockPopup(),
+        [UITypes.InGameOfferBoosterPopup] = static () => new InGameOfferBoosterPopup(),
     };
 }

@@ -1,12 +1,24 @@
+using Newtonsoft.Json;
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.Gameplay;
 
 /// The one way into a level.
-public sealed class GameLauncher : IManager
+public sealed class GameLauncher : IDependentManager
 {
+    private const string Scene = "GameScene";
+    private const string FirstLevel = "Levels/level_001";
+
+    private bool _isLaunching;
+
     public bool IsReady { get; private set; }
+
+    public IReadOnlyList<ManagerEnums> Dependencies { get; } = [ManagerEnums.DataManager];
+
+    /// The order of the levels.
+    public LevelLoader LevelLoader { get; private set; } = null!;
 
     public int CurrentLoadedLevelId { get; private set; }
 
@@ -15,16 +27,95 @@ public sealed class GameLauncher : IManager
 
     public void Initialize(GameInstaller installer, Action onReady)
     {
+        LevelLoader = new LevelLoader(ServiceLocator.DataManager, JsonController.RemoteLevelConfig);
+        LevelLoader.MigrateLegacyUserIfNeeded();
         IsReady = true;
         onReady();
     }
 
-    /// Without an id, the level that is the player's turn.
-    public Task LaunchGame(int overrideLevelId = -1)
+    /// Without an id, the level that is the player's turn. A second call while a level is being loaded is a
+    /// double click and does nothing.
+    public async Task LaunchGame(int overrideLevelId = -1)
     {
-        CurrentLoadedLevelId = overrideLevelId;
-        return Task.CompletedTask;
+        if (_isLaunching)
+            return;
+
+        _isLaunching = true;
+        try
+        {
+            await Launch(overrideLevelId);
+        }
+        finally
+        {
+            _isLaunching = false;
+        }
     }
 
-    public Task RestartLevel() => LaunchGame();
+    public Task RestartLevel()
+    {
+        Log.Info("[GameLauncher] Restarting level...");
+        return LaunchGame();
+    }
+
+    private async Task Launch(int overrideLevelId)
+    {
+        CurrentLoadedLevelId = overrideLevelId;
+        if (overrideLevelId < 0)
+        {
+            CurrentLoadedLevelId = LevelLoader.GetCurrentLevelId();
+            LevelLoader.SetTimer();
+        }
+
+        if (ReadLevel(CurrentLoadedLevelId) is not { } level)
+            return;
+
+        await GameLoop.Current.Scenes.Load(Scene);
+        ServiceLocator.CameraManager.SetupForLevel(level.GridWidth, level.GridHeight, TargetSystem.DepthOfRow(level.VisibleTargetCount - 1));
+        IsTutorialLevel = level.Tutorial is { Stages.Count: > 0 };
+        var generator = LevelGenerator.Build(level, GameLoop.Current.Scenes.Active);
+        Log.Info($"[GameLauncher] Level {CurrentLoadedLevelId} loaded successfully.");
+        if (IsTutorialLevel)
+            RunTutorial(level.Tutorial!, generator.Grid).Forget();
+
+        bool isTimer = LevelLoader.GetLevelTimer(out float seconds);
+        int playerLevel = ServiceLocator.DataManager.level;
+        ServiceLocator.UIManager.Switch(UITypes.GamePlayPanel, new GamePlayPanelData(
+            PlaySplash: true,
+            isTimer,
+            seconds,
+            LevelLoader.IsHardLevel(playerLevel),
+            LevelLoader.IsVeryHardLevel(playerLevel),
+            CheckFeatureUnlock: true));
+    }
+
+    /// A level without a file, or with a damaged one, is played on the first level's board, so that the player can go on.
+    private static LevelConfig? ReadLevel(int id)
+    {
+        foreach (string name in new[] { $"Levels/level_{id:D3}", FirstLevel })
+        {
+            if (Platform.Current.Assets.ReadText(name) is not { } text)
+                continue;
+
+            try
+            {
+                return LevelJson.Read(text);
+            }
+            catch (Exception e) when (e is JsonException or FormatException or InvalidCastException or OverflowException)
+            {
+                Log.Error($"[GameLauncher] {name} is damaged: {e.Message}");
+                Notice.Show("This level is damaged.\nPlay another one!");
+            }
+        }
+
+        Log.Error($"[GameLauncher] There is no file for level {id}.");
+        return null;
+    }
+
+    /// Begins once the screens that announce something new have been closed.
+    private static async Task RunTutorial(TutorialData tutorial, GridSystem grid)
+    {
+        var screens = ServiceLocator.UIManager;
+        await Wait.Until(() => !screens.IsActive(UITypes.BoosterUnlockPopup) && !screens.IsActive(UITypes.FeatureUnlock), grid.Lifetime);
+        await ServiceLocator.TutorialSystemManager.RunLevelTutorial(tutorial, grid);
+    }
 }

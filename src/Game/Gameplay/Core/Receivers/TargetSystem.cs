@@ -7,6 +7,8 @@ namespace Scurry.Game.Gameplay;
 public sealed partial class TargetSystem : Component
 {
     private const float ColumnSpacing = 2;
+    private const float RowSpacing = 1.5f;
+    private const float FrontZ = 9;
 
     private readonly List<List<Target>> _columns = [];
     private readonly List<TargetGroup> _groups = [];
@@ -18,10 +20,6 @@ public sealed partial class TargetSystem : Component
     public event Action? OnFrontRowChanged;
 
     public int ColumnCount => _columns.Count;
-
-    public float RowSpacing => 1.5f;
-
-    public float BaseZOffset => 9;
 
     public IReadOnlyList<IReadOnlyList<Target>> Columns => _columns;
 
@@ -43,7 +41,10 @@ public sealed partial class TargetSystem : Component
         GetAreaCenter(row) with { X = _gridCenterX + ColumnSpacing * (column - (ColumnCount - 1) / 2f) };
 
     /// Between the first and the last column.
-    public Vector3 GetAreaCenter(int row) => new(_gridCenterX, 0, RowSpacing * row + BaseZOffset);
+    public Vector3 GetAreaCenter(int row) => new(_gridCenterX, 0, DepthOfRow(row));
+
+    /// Row 0 is the front.
+    public static float DepthOfRow(int row) => FrontZ + RowSpacing * row;
 
     public void RegisterTarget(Target target, int column)
     {

@@ -1,0 +1,16 @@
+using Scurry.Game.Gameplay;
+
+namespace Scurry.Game.Economy;
+
+/// How boosters are shown and explained, wherever they appear.
+public sealed record BoosterWords(string Name, string Picture, string Help)
+{
+    private static readonly Dictionary<BoosterType, BoosterWords> _all = new()
+    {
+        [BoosterType.ExtraSlot] = new("Extra slot", "magic-wand", "Adds one more slot for people who have to wait."),
+        [BoosterType.Rainbow] = new("Rainbow hole", "rainbow", "Tap a hole: it takes people of every colour, once."),
+        [BoosterType.Ufo] = new("UFO", "ufo", "Tap somebody: the UFO carries all their neighbours of the same colour to their targets."),
+    };
+
+    public static BoosterWords Of(BoosterType type) => _all[type];
+}

@@ -1,0 +1,16 @@
+using Scurry.Game.App;
+using Scurry.Game.Gameplay;
+
+namespace Scurry.Game.Events;
+
+/// Tells the weekly quest what the player does.
+public sealed class QuestMediator : IManager
+{
+    public bool IsReady => true;
+
+    public void Initialize(GameInstaller installer, Action onReady) => onReady();
+
+    public void TriggerUseBooster(BoosterType type)
+    {
+    }
+}

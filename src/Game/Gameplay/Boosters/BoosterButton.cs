@@ -1,0 +1,118 @@
+using System.Numerics;
+using Scurry.Engine;
+using Scurry.Game.Adverts;
+using Scurry.Game.App;
+using Scurry.Game.Economy;
+
+namespace Scurry.Game.Gameplay;
+
+/// Calls a booster, or sends it away while it waits to be aimed. Shows how many are left.
+public sealed class BoosterButton : Button
+{
+    private static readonly Dictionary<BoosterType, BoosterButton> _shown = [];
+
+    private readonly Label _count = new() { Style = TextStyle.Outlined(46, 0x117324), Anchor = Anchor.Centre };
+    private readonly Picture _icon;
+    private readonly Picture _lock = new("lock") { Size = new(96, 96) };
+    private readonly Panel _badge;
+    private readonly Picture _add = new("plus") { Size = new(58, 58), Anchor = Anchor.BottomRight, Offset = new(8, 4) };
+    private readonly Picture _advertHint = new("television") { Size = new(64, 64), Anchor = Anchor.TopRight, Offset = new(10, -10) };
+    private bool _unlockShown;
+
+    static BoosterButton() => GameLoop.Ended += _shown.Clear;
+
+    public BoosterButton(BoosterType type, ButtonStyle style)
+    {
+        Type = type;
+        Name = BoosterWords.Of(type).Name;
+        Style = style;
+        Size = new Vector2(168);
+        Add(_icon = new Picture(BoosterWords.Of(type).Picture) { Size = new(116, 116), Offset = new(0, -4) });
+        Add(_lock);
+        Add(_badge = new Panel(PanelStyle.Green)
+        {
+            Size = new(72, 72),
+            Anchor = Anchor.BottomRight,
+            Offset = new(14, 10),
+            TakesTaps = false,
+            Children = { _count },
+        });
+        Add(_add);
+        Add(_advertHint);
+    }
+
+    public BoosterType Type { get; }
+
+    private static BoosterManager Boosters => ServiceLocator.BoosterManager;
+
+    /// The one on the screen, for guided tours to point at.
+    public static BoosterButton? Of(BoosterType type) => _shown.GetValueOrDefault(type);
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _shown[Type] = this;
+        Boosters.OnBoosterUsed += ShowUse;
+        Boosters.OnBoosterCompleted += Refresh;
+        Boosters.OnLevelConfigured += Refresh;
+        ServiceLocator.DataManager.OnBoosterChanged += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (Of(Type) == this)
+            _shown.Remove(Type);
+
+        Boosters.OnBoosterUsed -= ShowUse;
+        Boosters.OnBoosterCompleted -= Refresh;
+        Boosters.OnLevelConfigured -= Refresh;
+        ServiceLocator.DataManager.OnBoosterChanged -= Refresh;
+    }
+
+    protected override void OnTapped()
+    {
+        if (!Interactable)
+            return;
+
+        base.OnTapped();
+        bool wasOurs = Boosters.ActiveBoosterType == Type;
+        Boosters.CancelActiveBooster();
+        if (!wasOurs)
+            Boosters.RequestUseBooster(Type);
+
+        Refresh();
+    }
+
+    private void ShowUse(BoosterType type)
+    {
+        if (type == Type && Boosters.ActiveBoosterType == type)
+            Tween.Scale(_icon, 1.15f, 0.4f, Ease.InOutSine).Forever(yoyo: true);
+    }
+
+    private void Refresh()
+    {
+        int count = Boosters.GetBoosterCount(Type);
+        int unlockLevel = Boosters.GetActiveLevel(Type);
+        int level = Boosters.GetCurrentLevel();
+        bool isUnlocked = level >= unlockLevel;
+        if (Boosters.ActiveBoosterType != Type)
+        {
+            Tween.StopAll(_icon.Object);
+            _icon.LocalScale = Vector3.One;
+        }
+
+        Interactable = !Boosters.IsBoosterLimitReachedForLevel(Type);
+        _count.Text = count.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        _lock.Active = !isUnlocked;
+        _icon.Active = _badge.Active = isUnlocked;
+        _add.Active = isUnlocked && count == 0;
+        _advertHint.Active = isUnlocked && count == 0 && BoosterRewardedService.IsHintIconVisible(Type);
+        if (level != unlockLevel || _unlockShown)
+            return;
+
+        _unlockShown = true;
+        ServiceLocator.UIManager.Switch(UITypes.BoosterUnlockPopup, new BoosterUnlockPopupData(Type));
+    }
+}
