@@ -83,7 +83,7 @@ public sealed partial class MovementService
     public static void RequestDeathMovement(Stickman stickman, SlotSystem slots, Action<Stickman> onComplete)
     {
         stickman.Object.MoveTo(slots);
-        Appear(stickman, slots.DeathSpawnPoint);
+        Appear(stickman, slots.DeathUfo.SpawnPoint);
         slots.SetDeathUfoActive(true);
 
         var from = stickman.Position;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
@@ -5,31 +6,57 @@ namespace Scurry.Game.Gameplay;
 /// The white tray and what is written on it.
 public sealed partial class Slot
 {
+    private static readonly Colour _emptyMat = 0xa9a1f2;
+    private static readonly Colour _emptyText = new(0.5f, 0.5f, 0.5f);
+
+    private readonly Model _tray = new(ReceiverShapes.Tray, Colour.White) { OutlineColour = 0xffe27a };
+    private readonly Model _mat = new(ReceiverShapes.TrayMat, _emptyMat);
+    private readonly WorldText _count = new() { Height = 0.42f, OutlineColour = Colour.Clear };
+
     /// Where people appear before they walk to their seat.
     public SceneObject SpawnPoint { get; } = new("Spawn point");
 
     /// Above a rainbow slot.
     public SceneObject UfoSpawnPoint { get; } = new("Ufo spawn point");
 
+    /// The colour on the mat follows when somebody arrives.
     public void ApplyVisualColor()
     {
+        var color = Color.GetColor();
+        bool hasColour = !IsRainbowSlot && color != ColorType.None;
+        _mat.Colour = hasColour ? Colour.Lerp(Palette.Of(color), Colour.White, 0.35f) : _emptyMat;
+        _mat.Pattern = IsRainbowSlot ? Pattern.Rainbow : Pattern.Plain;
+        _tray.Pattern = _mat.Pattern;
+        _count.Colour = IsRainbowSlot ? Colour.White : hasColour ? Palette.Of(color) : _emptyText;
     }
 
-    public void UpdateCountText()
-    {
-    }
+    /// Free seats, or what a rainbow still takes.
+    public void UpdateCountText() =>
+        _count.Text = (IsRainbowSlot ? RainbowRemaining : _points.Count - OccupiedCount).ToString();
 
     private void BuildTray()
     {
-        SpawnPoint.Parent = Object;
-        UfoSpawnPoint.Parent = Object;
+        foreach (var part in new SceneObject[] { _tray, _mat, _count, SpawnPoint, UfoSpawnPoint })
+            part.Parent = Object;
+
+        _count.LocalPosition = new Vector3(0, 0.15f, -ReceiverShapes.TrayDepth / 2 - 0.06f);
+        SpawnPoint.LocalPosition = new Vector3(0, ReceiverShapes.TrayFloor, -ReceiverShapes.TrayDepth / 2);
+        UfoSpawnPoint.LocalPosition = new Vector3(0, 3, 0);
     }
+
+    private void ShowExpecting(bool expecting) => _tray.Outline = expecting ? 0.06f : 0;
 
     private void BeatCount(bool isStrong)
     {
-    }
+        float half = isStrong ? 0.1f : 0.075f;
+        Tween.StopAll(_count);
+        _count.LocalScale = Vector3.One;
+        Tween.Scale(_count, isStrong ? 1.3f : 1.2f, half).Then(() =>
+        {
+            if (isStrong)
+                Burst.At(Object, Position, 0xff5a6e, 0xffd026, 0x3ed052, 0x3a70ff);
 
-    private void ShowExpecting(bool expecting)
-    {
+            Tween.Scale(_count, 1, isStrong ? 0.15f : half);
+        });
     }
 }

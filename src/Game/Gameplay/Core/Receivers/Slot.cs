@@ -11,7 +11,7 @@ public sealed partial class Slot : Component
     private const float SeatedScale = 0.8f;
     private const float CloseUpSeconds = 0.2f;
 
-    private static readonly SeatRows _seats = new(Columns: 7, XSpacing: 0.37f, ZSpacing: 0.42f) { ReverseZ = true };
+    private static readonly SeatRows _seats = new(Columns: 8, XSpacing: 0.33f, ZSpacing: 0.48f) { ReverseZ = true };
 
     private readonly List<SlotPoint> _points = [];
     private readonly List<Stickman> _seated = [];
@@ -40,7 +40,11 @@ public sealed partial class Slot : Component
         if (_points.Count == 0)
         {
             for (int i = 0; i < SeatCount; i++)
-                _points.Add(new SlotPoint { LocalPosition = _seats.Place(i, SeatCount) });
+            {
+                var point = new SlotPoint { LocalPosition = _seats.Place(i, SeatCount) with { Y = ReceiverShapes.TrayFloor } };
+                point.Object.Parent = Object;
+                _points.Add(point);
+            }
 
             BuildTray();
         }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.App;
 
 namespace Scurry.Game.Gameplay;
 
@@ -20,11 +21,9 @@ public sealed class SlotSystem : Component
     public float SlotCenterX { get; private set; }
 
     /// People who found no place fall out of it.
-    public SceneObject DeathUfo { get; } = new("Death ufo") { Active = false };
+    public HoverUfo DeathUfo { get; } = new() { Colour = 0x6a5a9a };
 
-    public SceneObject DeathSpawnPoint { get; } = new("Death spawn point");
-
-    public bool IsDeathUfoActive => DeathUfo.Active;
+    public bool IsDeathUfoActive => DeathUfo.IsShown;
 
     public void Initialize(int gridWidth, int slotCount)
     {
@@ -35,7 +34,7 @@ public sealed class SlotSystem : Component
         for (int i = 0; i < slotCount; i++)
             SpawnSlot();
 
-        PlaceDeathUfo();
+        DeathUfo.HoverOver(Object, new Vector3(SlotCenterX, DeathUfoHeight, 0));
         Arrange(animated: false);
     }
 
@@ -46,6 +45,17 @@ public sealed class SlotSystem : Component
         slot.LocalScale = Vector3.Zero;
         Arrange(animated: true);
         return slot;
+    }
+
+    public void RemoveSlot(int index)
+    {
+        if (GetSlot(index) is not { } slot)
+            return;
+
+        _slots.RemoveAt(index);
+        Tween.StopAll(slot);
+        Tween.Scale(slot, 0, MoveSeconds, Ease.InBack).Then(slot.Object.Destroy);
+        Arrange(animated: true);
     }
 
     public Slot? GetSlot(int index) => index >= 0 && index < _slots.Count ? _slots[index] : null;
@@ -73,7 +83,7 @@ public sealed class SlotSystem : Component
 
     public Slot? FindRainbowSlot() => _slots.Find(static slot => slot.IsRainbowSlot && !slot.IsRainbowFull);
 
-    public void SetDeathUfoActive(bool active) => DeathUfo.Active = active;
+    public void SetDeathUfoActive(bool active) => DeathUfo.IsShown = active;
 
     private Slot SpawnSlot()
     {
@@ -98,7 +108,8 @@ public sealed class SlotSystem : Component
         }
     }
 
-    private float VisibleWidth() => _gridWidth + 3.6f;
+    private float VisibleWidth() =>
+        GameInstaller.Instance is { IsInitialized: true } ? ServiceLocator.CameraManager.GetTargetVisibleWidth() : _gridWidth + 3.6f;
 
     private static void Place(Slot slot, Vector3 position, float scale, bool animated)
     {
@@ -112,13 +123,5 @@ public sealed class SlotSystem : Component
         Tween.StopAll(slot);
         Tween.MoveLocal(slot, position, MoveSeconds, Ease.OutBack);
         Tween.Scale(slot, scale, MoveSeconds, Ease.OutBack);
-    }
-
-    private void PlaceDeathUfo()
-    {
-        DeathUfo.Parent = Object;
-        DeathUfo.LocalPosition = new Vector3(SlotCenterX, DeathUfoHeight, 0);
-        DeathSpawnPoint.Parent = Object;
-        DeathSpawnPoint.LocalPosition = new Vector3(SlotCenterX, DeathUfoHeight - 1, 0);
     }
 }

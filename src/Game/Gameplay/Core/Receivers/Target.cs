@@ -40,10 +40,10 @@ public abstract class Target : Component
     public TargetBox Box { get; private set; } = null!;
 
     /// Where people appear before they drop in.
-    public SceneObject SpawnPoint => Box.SpawnPoint;
+    public SceneObject SpawnPoint => Box.Ufo.SpawnPoint;
 
     /// The little UFO above the box, there while people drop out of it.
-    public bool IsUfoActive => Box.Ufo.Active;
+    public bool IsUfoActive => Box.Ufo.IsShown;
 
     protected TargetSystem? TargetSystem { get; private set; }
 
@@ -65,6 +65,7 @@ public abstract class Target : Component
             Box.Object.Parent = Object;
         }
 
+        Box.Colour = Palette.Of(GetColor());
         Column = column;
         Row = row;
         Capacity = capacity;
@@ -77,7 +78,7 @@ public abstract class Target : Component
 
     public void SetRow(int row) => Row = row;
 
-    public void SetUfoActive(bool active) => Box.Ufo.Active = active;
+    public void SetUfoActive(bool active) => Box.Ufo.IsShown = active;
 
     /// A prediction adds and takes back; the number may be negative.
     public void AddReservation(int count) => ReservedCount += count;
@@ -94,6 +95,7 @@ public abstract class Target : Component
     public virtual void OnStickmanArrived()
     {
         ArrivedCount++;
+        Box.Welcome(ArrivedCount, Capacity);
         UpdateCountText();
         if (_hasClosed || ArrivedCount < Capacity)
             return;
@@ -109,16 +111,5 @@ public abstract class Target : Component
     }
 
     protected virtual void UpdateCountText() =>
-        Box.ShowCount(Capacity - ArrivedCount, Capacity, isFront: Row == 0);
-}
-
-public sealed class TargetColor(ColorType color = ColorType.None) : IColorProperty
-{
-    private ColorType _color = color;
-
-    public ColorType GetColor() => _color;
-
-    public bool IsColor(ColorType color) => _color == color;
-
-    public void SetColor(ColorType color) => _color = color;
+        Box.ShowCount(Capacity - ArrivedCount, isFront: Row == 0);
 }

@@ -1,17 +1,84 @@
+using System.Numerics;
 using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
 
-/// What the player sees of a target.
+/// What the player sees of a target: a candy-coloured box with cups, in which the first people in take their seats.
 public sealed class TargetBox : Component
 {
-    public SceneObject SpawnPoint { get; } = new("Spawn point");
+    private const float SeatedScale = 0.62f;
+    private const float SeatDepth = 0.3f;
 
-    public SceneObject Ufo { get; } = new("Ufo") { Active = false };
+    private readonly Model _body = new(ReceiverShapes.Box, Colour.White);
+    private readonly WorldText _count = new() { Height = 0.36f };
+    private readonly Figure?[] _seated = new Figure?[ReceiverShapes.Cups.Columns];
+    private Colour _colour = Colour.White;
 
-    public ColorType Color { get; set; }
-
-    public void ShowCount(int remaining, int capacity, bool isFront)
+    public TargetBox()
     {
+        _body.Object.Parent = Object;
+        _count.Object.Parent = Object;
+        _count.LocalPosition = new Vector3(0, 0.2f, -ReceiverShapes.BoxDepth / 2 - 0.05f);
+        Ufo.HoverOver(Object, new Vector3(0, 2.3f, 0));
+    }
+
+    public HoverUfo Ufo { get; } = new();
+
+    /// Also that of the people in the cups.
+    public Colour Colour
+    {
+        get => _colour;
+        set
+        {
+            _colour = value;
+            _body.Colour = value;
+            foreach (var figure in _seated)
+                figure?.Colour = value;
+        }
+    }
+
+    /// The number still wanted is written on the front box only.
+    public void ShowCount(int remaining, bool isFront)
+    {
+        _count.Text = remaining.ToString();
+        _count.Active = isFront && remaining >= 1;
+    }
+
+    /// The box gives way a little, and with every third of its people one stays to be seen.
+    public void Welcome(int arrived, int capacity)
+    {
+        Tween.StopAll(_body);
+        _body.LocalScale = new Vector3(1.05f, 0.8f, 1.05f);
+        Tween.Scale(_body, 1, 0.25f, Ease.OutBackBy(4));
+
+        for (int i = 0; i < _seated.Length && (i + 1) * capacity <= arrived * _seated.Length; i++)
+            _seated[i] ??= PopUp(i);
+    }
+
+    /// The lid snaps on.
+    public void Close()
+    {
+        var lid = new Model(ReceiverShapes.Lid, Colour);
+        lid.Object.Parent = Object;
+        lid.LocalPosition = new Vector3(0, 1.4f, 0);
+        Tween.MoveLocal(lid, new Vector3(0, ReceiverShapes.BoxHeight, 0), 0.09f, Ease.InQuad);
+        foreach (var figure in _seated)
+        {
+            if (figure != null)
+                Tween.Scale(figure, new Vector3(SeatedScale, 0, SeatedScale), 0.08f);
+        }
+    }
+
+    private Figure PopUp(int cup)
+    {
+        var figure = new Figure { Colour = Colour, CastsShadow = false };
+        figure.Object.Parent = Object;
+        figure.LocalRotation = Turn.Degrees(0, 180, 0);
+        figure.LocalScale = new Vector3(SeatedScale);
+
+        var place = ReceiverShapes.Cups.Place(cup, _seated.Length) with { Y = ReceiverShapes.BoxHeight - SeatDepth };
+        figure.LocalPosition = place with { Y = place.Y - 0.6f };
+        Tween.MoveLocal(figure, place, 0.3f, Ease.OutBackBy(3));
+        return figure;
     }
 }

@@ -82,7 +82,10 @@ public sealed partial class TargetSystem
 
         var sequence = new Sequence(this);
         foreach (var target in _leaving)
+        {
+            target.Box.Close();
             sequence.Insert(0, Tween.Scale(target, 0, LeaveSeconds, Ease.InBack));
+        }
 
         foreach (var (target, row) in slides)
             sequence.Insert(0, Tween.Move(target, CalculateTargetPosition(target.Column, row), SlideSeconds));

@@ -1,0 +1,56 @@
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// The small UFO that people drop out of. It pops up when it is needed and is gone as quickly.
+public sealed class HoverUfo : Component
+{
+    private const float AppearSeconds = 0.18f;
+
+    private readonly Model _body = new(ReceiverShapes.Ufo, 0xd8d4f4);
+    private bool _isShown;
+
+    public HoverUfo() => Active = false;
+
+    /// Where people appear, just below.
+    public SceneObject SpawnPoint { get; } = new("Spawn point");
+
+    public bool IsShown
+    {
+        get => _isShown;
+        set
+        {
+            if (_isShown == value)
+                return;
+
+            _isShown = value;
+            Active = true;
+            Tween.StopAll(this);
+            if (value)
+            {
+                LocalScale = default;
+                Tween.Scale(this, 1, AppearSeconds, Ease.OutBack);
+            }
+            else
+            {
+                Tween.Scale(this, 0, AppearSeconds, Ease.InBack).Then(() => Active = false);
+            }
+        }
+    }
+
+    public Colour Colour
+    {
+        get => _body.Colour;
+        set => _body.Colour = value;
+    }
+
+    /// Stays there whether the UFO is shown or not.
+    public void HoverOver(SceneObject receiver, System.Numerics.Vector3 place)
+    {
+        _body.Object.Parent = Object;
+        Object.Parent = receiver;
+        LocalPosition = place;
+        SpawnPoint.Parent = receiver;
+        SpawnPoint.LocalPosition = place with { Y = place.Y - 0.3f };
+    }
+}

@@ -1,0 +1,62 @@
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// What targets, slots and the UFOs above them are made of.
+internal static class ReceiverShapes
+{
+    public const float BoxWidth = 1.84f;
+    public const float BoxDepth = 1.3f;
+    public const float BoxHeight = 0.5f;
+    public const float TrayWidth = 3;
+    public const float TrayDepth = 2.3f;
+    public const float TrayFloor = 0.1f;
+
+    /// Where the cups of a box are, from left to right.
+    public static readonly SeatRows Cups = new(Columns: 3, XSpacing: 0.55f, ZSpacing: 0);
+
+    public static readonly Shape Box = new("Target box", static mesh =>
+    {
+        mesh.Gloss(0.6f).Box(BoxWidth, BoxHeight, BoxDepth, corner: 0.28f, edge: 0.12f);
+        for (int i = 0; i < Cups.Columns; i++)
+        {
+            var place = Cups.Place(i, Cups.Columns) with { Y = BoxHeight };
+            mesh.Cylinder(0.2f, 0.012f, edge: 0.004f, at: place, colour: 0x6a5a8a)
+                .Hoop(0.21f, 0.05f, at: place);
+        }
+    });
+
+    /// Snaps onto a box when it is full.
+    public static readonly Shape Lid = new("Target lid", static mesh => mesh
+        .Gloss(0.8f)
+        .Box(BoxWidth + 0.06f, 0.16f, BoxDepth + 0.06f, corner: 0.3f, edge: 0.08f)
+        .Box(BoxWidth - 0.5f, 0.05f, BoxDepth - 0.55f, corner: 0.2f, edge: 0.04f, at: new(0, 0.16f, 0)));
+
+    public static readonly Shape Tray = new("Slot tray", static mesh =>
+    {
+        const float Width = TrayWidth / 2, Depth = TrayDepth / 2, Wall = 0.17f, Height = 0.34f;
+        mesh.Gloss(0.4f).Loft(
+        [
+            new Ring(Width, Depth, 0.45f, 0, 0.8f),
+            new Ring(Width, Depth, 0.45f, Height - 0.07f),
+            new Ring(Width - 0.02f, Depth - 0.02f, 0.43f, Height - 0.02f),
+            new Ring(Width - 0.07f, Depth - 0.07f, 0.38f, Height),
+            new Ring(Width - Wall + 0.05f, Depth - Wall + 0.05f, 0.33f, Height),
+            new Ring(Width - Wall, Depth - Wall, 0.28f, Height - 0.05f),
+            new Ring(Width - Wall, Depth - Wall, 0.28f, TrayFloor, 0.7f),
+        ]);
+    });
+
+    public static readonly Shape TrayMat = new("Slot mat", static mesh => mesh
+        .Box(TrayWidth - 0.36f, 0.03f, TrayDepth - 0.36f, corner: 0.27f, edge: 0.01f, at: new(0, TrayFloor, 0)));
+
+    public static readonly Shape Ufo = new("Small ufo", static mesh => mesh
+        .Tall()
+        .Gloss(0.9f)
+        .Loft(
+        [
+            Ring.Round(0.2f, -0.12f, 0.7f), Ring.Round(0.5f, -0.08f, 0.85f), Ring.Round(0.68f, 0),
+            Ring.Round(0.66f, 0.06f), Ring.Round(0.4f, 0.16f), Ring.Round(0.3f, 0.18f),
+        ])
+        .Ball(0.3f, at: new(0, 0.18f, 0), colour: 0xbdf3ff));
+}
