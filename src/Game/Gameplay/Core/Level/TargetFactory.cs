@@ -35,7 +35,6 @@ public abstract class TargetFactory<TData> : TargetFactory where TData : TargetD
         target.Position = targets.CalculateTargetPosition(data.Column, data.Row);
         target.Object.Parent = parent;
         target.Initialize(data.Column, data.Row, data.Capacity);
-        target.Box.Color = target.GetColor();
         return target;
     }
 

@@ -182,6 +182,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         OnGameStateChanged -= TimerManager.HandleGameStateChanged;
         TimerManager.Dispose();
         _journey!.End();
+        TargetingService.Dispose();
         _input.OnHoleClicked -= HandleHoleClicked;
         _input.OnStickmanClicked -= HandleStickmanClicked;
         _input.OnEmptyClicked -= HandleEmptyClicked;
