@@ -51,7 +51,6 @@ internal static class ReceiverShapes
         .Box(TrayWidth - 0.36f, 0.03f, TrayDepth - 0.36f, corner: 0.27f, edge: 0.01f, at: new(0, TrayFloor, 0)));
 
     public static readonly Shape Ufo = new("Small ufo", static mesh => mesh
-        .Tall()
         .Gloss(0.9f)
         .Loft(
         [
