@@ -1,4 +1,5 @@
 using Scurry.Engine;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.App;
 
@@ -13,6 +14,7 @@ public static class ScurryGame
         loop.Scenes.Describe("GameScene", 1, static _ => { });
         loop.Scenes.Describe("MenuScene", 2, static _ => { });
         loop.Scenes.Describe("Gallery", 3, static _ => { });
+        LevelCommands.Add(loop.Commands, Console.Out);
         loop.Scenes.Load(scene).Forget();
     }
 }
