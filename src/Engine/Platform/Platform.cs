@@ -25,6 +25,9 @@ public sealed class Platform
 
     public PlayerInput Input { get; } = new();
 
+    /// For so many milliseconds, where the player holds something that can.
+    public Action<int> Vibrate { get; set; } = static _ => { };
+
     public IClipboard Clipboard { get; set; } = new InnerClipboard();
 
     /// Opens a page in the player's browser. Only https links reach it.

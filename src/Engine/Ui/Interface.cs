@@ -76,7 +76,7 @@ public sealed class Interface
     public IReadOnlyList<ScreenText> Read()
     {
         var found = new List<ScreenText>();
-        foreach (var layer in Layers)
+        foreach (var layer in Layers.ToArray())
             Read(Root(layer).Object, layer, new Rect(Vector2.Zero, PlayerInput.DesignSize), found);
 
         return found;

@@ -10,7 +10,7 @@ public static class ScurryGame
 
     public static void Begin(GameLoop loop, string scene = FirstScene)
     {
-        loop.Scenes.Describe("Boot", 0, static _ => { });
+        loop.Scenes.Describe("Boot", 0, BootScene.Build);
         loop.Scenes.Describe("GameScene", 1, static _ => { });
         loop.Scenes.Describe("MenuScene", 2, static _ => { });
         loop.Scenes.Describe("Gallery", 3, static _ => { });

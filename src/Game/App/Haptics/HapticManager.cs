@@ -2,10 +2,15 @@ using Scurry.Engine;
 
 namespace Scurry.Game.App;
 
-/// Lets whatever the player holds tremble, in three strengths, if it can and the player wants it.
-public sealed class HapticManager : IManager
+/// Lets whatever the player holds tremble, in three strengths, if the player wants it.
+public sealed class HapticManager : IDependentManager
 {
+    private const int LightPulse = 5;
+    private const int StrongPulse = 50;
+
     public bool IsReady { get; private set; }
+
+    public IReadOnlyList<ManagerEnums> Dependencies { get; } = [ManagerEnums.DataManager];
 
     public void Initialize(GameInstaller installer, Action onReady)
     {
@@ -13,15 +18,17 @@ public sealed class HapticManager : IManager
         onReady();
     }
 
-    public bool CanVibrate() => true;
+    public bool CanVibrate() => ServiceLocator.DataManager.vibration;
 
-    public void PlayLight() => Vibrate(0.005f);
+    public void PlayLight() => Vibrate(LightPulse);
 
-    public void PlayMedium() => Vibrate(0.05f);
+    public void PlayMedium() => Vibrate(StrongPulse);
 
-    public void PlayHeavy() => Vibrate(0.05f);
+    public void PlayHeavy() => Vibrate(StrongPulse);
 
-    private void Vibrate(float seconds)
+    private void Vibrate(int milliseconds)
     {
+        if (CanVibrate())
+            Platform.Current.Vibrate(milliseconds);
     }
 }

@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Scurry.Engine;
 
 namespace Scurry.Game.App;
@@ -26,13 +27,49 @@ public sealed class GameInstaller : Component
     public async Task Initialize()
     {
         Object.Parent = GameLoop.Current.Scenes.Kept;
+
+        // Side by side: each comes back after a second at the latest, whether or not anybody has answered.
         await Task.WhenAll(RarodoCore.Start(), ServerTime.RefreshAsync(), ServerTimev2.RefreshAsync());
+        IsAdminPanelActive = ReadAdminSwitch();
         await Task.WhenAll([.. Managers.Select(kind => Start(kind, ManagerFactory.Create(kind)))]);
         IsInitialized = true;
         GameStart();
     }
 
-    protected override void OnCreated() => Instance ??= this;
+    protected override void OnCreated()
+    {
+        if (Instance != null)
+            return;
+
+        Instance = this;
+        Platform.Current.FocusChanged += OnFocusChanged;
+    }
+
+    protected override void OnDestroyed() => Platform.Current.FocusChanged -= OnFocusChanged;
+
+    private static bool ReadAdminSwitch()
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<AdminPanelConfig>(RemoteConfig.Get("admin_panel_control") ?? "")?.IsOpen == true;
+        }
+        catch (JsonException e)
+        {
+            Log.Warning($"The remote value admin_panel_control is unreadable and counts as absent: {e.Message}");
+            return false;
+        }
+    }
+
+    private void OnFocusChanged(bool hasFocus)
+    {
+        if (!IsInitialized)
+            return;
+
+        if (hasFocus)
+            ServiceLocator.HealthSystem.AsyncHasFocus().Forget();
+        else
+            ServiceLocator.HealthSystem.LostFocus();
+    }
 
     private async Task Start(ManagerEnums kind, IManager manager)
     {

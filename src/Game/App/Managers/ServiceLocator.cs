@@ -26,15 +26,11 @@ public static class ServiceLocator
 
     public static TimerServiceManager TimerManager => Get<TimerServiceManager>(ManagerEnums.TimerManager);
 
-    /// Null while there is none.
-    public static GameLauncher? GameLauncher => Find<GameLauncher>(ManagerEnums.GameLauncher);
+    public static GameLauncher GameLauncher => Get<GameLauncher>(ManagerEnums.GameLauncher);
 
     public static BoosterManager BoosterManager => Get<BoosterManager>(ManagerEnums.BoosterManager);
 
-    /// Null while there is no such manager.
-    private static T? Find<T>(ManagerEnums kind) where T : class, IManager =>
-        GameInstaller.Instance?.ManagerDictionary.GetValueOrDefault(kind) as T;
-
     private static T Get<T>(ManagerEnums kind) where T : class, IManager =>
-        Find<T>(kind) ?? throw new InvalidOperationException($"{kind} not found in GameInstaller.");
+        GameInstaller.Instance?.ManagerDictionary.GetValueOrDefault(kind) as T
+        ?? throw new InvalidOperationException($"{kind} not found in GameInstaller.");
 }

@@ -3,7 +3,7 @@ using Scurry.Engine;
 namespace Scurry.Game.App;
 
 /// A screen that is opened and closed by its name. It is built once, and hidden between its appearances.
-public abstract class UIBase : Component
+public abstract class UIBase : UiElement
 {
     /// Called once, when the screen has next been shown.
     public event Action? Shown;
@@ -27,12 +27,11 @@ public abstract class UIBase : Component
 
     internal void Construct()
     {
-        if (Build() is { } content)
-            content.Object.Parent = Object;
+        Add(Build());
     }
 
     /// What the screen looks like, as one tree.
-    protected virtual Component? Build() => null;
+    protected virtual UiElement? Build() => null;
 
     protected virtual void OnShown()
     {

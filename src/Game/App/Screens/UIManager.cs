@@ -5,12 +5,15 @@ namespace Scurry.Game.App;
 /// Opens and closes screens by name. Each layer has its own canvas; hidden screens are kept and shown again.
 public sealed class UIManager : IDependentManager
 {
+    /// From one layer's canvas to the next; the lowest stands this high above the ground.
+    private const int OrderStep = 50;
+
     private readonly Dictionary<string, Func<UIBase>> _makers = [];
     private readonly Dictionary<string, BaseUITypes> _layers = [];
     private readonly Dictionary<string, List<UIBase>> _free = [];
     private readonly Dictionary<string, List<UIBase>> _shown = [];
     private readonly Queue<(string Name, IBaseUIData? Data)> _queue = [];
-    private readonly Dictionary<BaseUITypes, SceneObject> _canvases = [];
+    private readonly Dictionary<BaseUITypes, Canvas> _canvases = [];
 
     /// Screens inside their own Show, and whether somebody has asked to hide them meanwhile.
     private readonly Dictionary<UIBase, bool> _opening = [];
@@ -24,8 +27,9 @@ public sealed class UIManager : IDependentManager
         var root = new SceneObject("UISystem", GameLoop.Current.Scenes.Kept);
         foreach (var layer in Enum.GetValues<BaseUITypes>())
         {
-            var canvas = new SceneObject($"{layer}Canvas", root);
-            _ = new SceneObject("Input Blocker", canvas) { Active = false };
+            var canvas = new Canvas(OrderStep * ((int)layer + 1)) { new UiElement { Name = "Input Blocker", TakesTaps = true, Active = false } };
+            canvas.Name = $"{layer}Canvas";
+            canvas.Object.Parent = root;
             _canvases[layer] = canvas;
         }
 
@@ -50,7 +54,7 @@ public sealed class UIManager : IDependentManager
         if (_free.TryGetValue(name, out var free))
         {
             screen = free[0];
-            screen.Object.SiblingIndex = int.MaxValue;
+            screen.BringToFront();
             Take(_free, name, screen);
         }
         else if (_makers.TryGetValue(name, out var make))

@@ -18,7 +18,7 @@ public sealed class SoundManager : IDependentManager
 
     public bool IsReady { get; private set; }
 
-    public IReadOnlyList<ManagerEnums> Dependencies { get; } = [ManagerEnums.HapticManager];
+    public IReadOnlyList<ManagerEnums> Dependencies { get; } = [ManagerEnums.DataManager, ManagerEnums.HapticManager];
 
     public void Initialize(GameInstaller installer, Action onReady)
     {
@@ -34,7 +34,7 @@ public sealed class SoundManager : IDependentManager
     /// False when nothing is heard. A positive volume replaces the sound's own, also for later plays.
     public bool Play(SoundType type, float volume = -1)
     {
-        if (!IsSoundAllowed(type))
+        if (!IsSoundAllowed())
             return false;
 
         if (!_sounds.TryGetValue(type, out var sound))
@@ -60,7 +60,8 @@ public sealed class SoundManager : IDependentManager
         return true;
     }
 
-    public bool IsSoundAllowed(SoundType type) => true;
+    /// The player's switch.
+    public bool IsSoundAllowed() => ServiceLocator.DataManager.sound;
 
     public void Mute(bool mute)
     {

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Scurry.Game.App;
 
 namespace Scurry.Game.Economy;
 
@@ -28,7 +29,7 @@ public record struct HealthModel
 
         CurrentHealth = 5;
         ExtraHealthModifiers = [];
-        LastHealthUpdateTime = HeartStore.Now;
+        LastHealthUpdateTime = ServerTimev2.NowUtc;
     }
 
     [JsonProperty("currentHealth")]

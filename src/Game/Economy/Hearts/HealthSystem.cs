@@ -2,6 +2,7 @@ using System.Globalization;
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Economy;
 
@@ -10,7 +11,8 @@ public sealed class HealthSystem : IManager
 {
     private const int FullHearts = 5;
 
-    private readonly HeartStore _store = new();
+    private DataManager _data = null!;
+    private HeartStore _store = null!;
     private HealthModel _model;
     private CancellationTokenSource _ticking = new();
     private CancellationTokenSource _returning = new();
@@ -29,14 +31,17 @@ public sealed class HealthSystem : IManager
 
     public bool IsReady { get; private set; }
 
-    private static DateTime Now => HeartStore.Now;
+    private static DateTime Now => ServerTimev2.NowUtc;
 
-    private static TimeSpan CooldownDuration => TimeSpan.FromMinutes(30);
+    private static TimeSpan CooldownDuration =>
+        TimeSpan.FromMinutes(JsonController.HealthConfig.cooldownDurationMinutes is > 0 and var minutes ? minutes : 30);
 
     private IReadOnlyList<ExtraHealthModifier> Modifiers => _model.ExtraHealthModifiers ?? [];
 
     public void Initialize(GameInstaller installer, Action onReady)
     {
+        _data = ServiceLocator.DataManager;
+        _store = new HeartStore(_data);
         _model = _store.Load();
         onReady();
         IsReady = true;
@@ -45,8 +50,24 @@ public sealed class HealthSystem : IManager
     /// Once, when the whole game has started.
     public void LoadHealthSystem()
     {
+        ChargeForAbandonedLevel();
+        ProcessPendingCompensation();
         RefillForTimeAway();
         StartTicking();
+    }
+
+    /// Infinite hearts that the publisher has granted while the player was away.
+    public void ProcessPendingCompensation()
+    {
+        var record = _data.PlayerSaveDataStorage;
+        if (record.AddInfHeartLiveOps <= 0)
+            return;
+
+        Log.Info($"[HealthSystem] Processing LiveOps compensation: {record.AddInfHeartLiveOps} minutes of infinite health");
+        int minutes = record.AddInfHeartLiveOps;
+        record.AddInfHeartLiveOps = 0;
+        AddInfiniteHealth(minutes);
+        _data.SaveStorage();
     }
 
     public int GetCurrentHealth() => _model.CurrentHealth;
@@ -60,7 +81,7 @@ public sealed class HealthSystem : IManager
 
     /// The largest that anything still valid allows; extra hearts do not add up.
     public int GetMaxHealth() =>
-        Modifiers.Where(static modifier => Now < modifier.ExpirationDate).Select(static modifier => modifier.ExtraHealthAmount).Append(FullHearts).Max();
+        Modifiers.Where(static modifier => Now < modifier.ExpirationDate).Select(static modifier => modifier.ExtraHealthAmount).Append(JsonController.HealthConfig.baseMaxHealth).Max();
 
     public bool IsUnlimitedHealthActive() => _model.InfiniteHealth.IsActive;
 
@@ -82,6 +103,7 @@ public sealed class HealthSystem : IManager
     public void LoseHealth(bool resetCooldown)
     {
         OnHealthLost?.Invoke();
+        GameplayEvents.PublishLevelFail();
         if (_model.CurrentHealth <= 0 || IsUnlimitedHealthActive())
             return;
 
@@ -216,7 +238,12 @@ public sealed class HealthSystem : IManager
         var token = _returning.Token;
         try
         {
-            await Task.CompletedTask;
+            if (Utils.IsConnected())
+            {
+                await ServerTimev2.RefreshAsync();
+                if (!token.IsCancellationRequested)
+                    _model = _store.Load();
+            }
         }
         finally
         {
@@ -228,6 +255,24 @@ public sealed class HealthSystem : IManager
 
         RefillForTimeAway();
         StartTicking();
+    }
+
+    /// Closing the game does not save the heart of the level that was being played.
+    private void ChargeForAbandonedLevel()
+    {
+        var record = _data.PlayerSaveDataStorage;
+        if (!record.IsLevelBeingPlayed || _model.KillCheckTime == default)
+            return;
+
+        Log.Info($"[HealthSystem] Game kill detected at {_model.KillCheckTime}. Deducting health.");
+        if (_model.CurrentHealth == GetMaxHealth())
+            _model.LastHealthUpdateTime = _model.KillCheckTime;
+
+        LoseHealth(resetCooldown: false);
+        TavrinEventManager.FailLevelAddWinStreak();
+        TavrinEventManager.LevelFailed(record.levelMoveCountSave, "Quit_Level", record.LastLevelID);
+        record.IsLevelBeingPlayed = false;
+        _data.SaveStorage();
     }
 
     private void AddModifier(ExtraHealthModifier modifier) => _model.ExtraHealthModifiers = [.. Modifiers, modifier];

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Scurry.Engine;
+using Scurry.Game.Gameplay;
+
+namespace Scurry.Game.App;
+
+/// The title over little people who run around a hole. As the bar fills, they leap in.
+public sealed class BootPicture : Component
+{
+    private const float FirstFill = 0.08f;
+
+    private readonly BootCrowd _crowd = new();
+    private FillBar _bar = null!;
+    private Label _word = null!;
+
+    /// Ends when the bar is full.
+    public async Task Fill(float seconds)
+    {
+        _crowd.LeapIn(seconds);
+        await Tween.Fill(_bar, 1, seconds, Ease.OutQuad);
+    }
+
+    public void Say(string text) => _word.Text = text;
+
+    protected override void OnCreated()
+    {
+        new WorldCamera { Size = 8.6f, Position = WorldCamera.Forward * -24 + WorldCamera.Up * 0.8f }.Object.Parent = Object;
+        new Backdrop().Object.Parent = Object;
+        _crowd.Object.Parent = Object;
+        BuildInterface().Object.Parent = Object;
+    }
+
+    private Canvas BuildInterface() => new(order: 0)
+    {
+        new Label("Scurry")
+        {
+            Style = TextStyle.Outlined(300, 0x5a2bc4) with { Shadow = 0x35127e, ShadowOffset = new Vector2(0, 0.07f) },
+            Shaping = TextArc.Bend(radius: 1100),
+            Anchor = Anchor.Top,
+            Offset = new Vector2(0, 230),
+        },
+        (_bar = new FillBar { Fill = FirstFill, Size = new Vector2(640, 60), Anchor = Anchor.Bottom, Offset = new Vector2(0, -260) }),
+        (_word = new Label("Loading...") { Style = TextStyle.Title, Anchor = Anchor.Bottom, Offset = new Vector2(0, -150) }),
+    };
+}

@@ -1,0 +1,53 @@
+using Newtonsoft.Json;
+using Scurry.Engine;
+using Scurry.Game.Adverts;
+
+namespace Scurry.Game.App;
+
+/// What the player sees while the game starts, and the way from there to the first screen.
+/// Nobody who answers late, or not at all, keeps the player here.
+public static class BootScene
+{
+    private const float AdvertPatience = 0.5f;
+    private const float FillSeconds = 1.2f;
+
+    public static void Build(SceneObject scene)
+    {
+        new BootPicture().Object.Parent = scene;
+        Start(scene).Forget();
+    }
+
+    private static async Task Start(SceneObject scene)
+    {
+        var picture = scene.InChildren<BootPicture>()!;
+        try
+        {
+            bool adverts = false;
+            TVAdvertisementManager.OnTavrinAdsSdkInitializedEvent += () => adverts = true;
+            TVAdvertisementManager.Instance.Init();
+
+            var installer = new SceneObject("Managers", scene).Add<GameInstaller>();
+            await installer.Initialize();
+            if (!await Wait.Until(() => adverts, AdvertPatience))
+                Log.Warning("The game starts without adverts: they were not ready in time.");
+
+            await picture.Fill(FillSeconds);
+            await OpenFirstScreen();
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Error(e, "The game could not start");
+            if (picture.Exists)
+                picture.Say("Something went wrong.\nPlease start the game again.");
+        }
+    }
+
+    /// New players are in the middle of a level before they have seen a menu.
+    private static Task OpenFirstScreen()
+    {
+        bool isNew = ServiceLocator.DataManager.level < RemoteConfig.GetInt("main_menu_open_level", 15);
+        return isNew && Platform.Current.Settings.GetInt("SaveHeart", 5) != 0
+            ? ServiceLocator.GameLauncher.LaunchGame()
+            : Home.Open();
+    }
+}
