@@ -1,3 +1,6 @@
+using System.Globalization;
+using Scurry.Game.App;
+
 namespace Scurry.Game.Analytics;
 
 /// What the game tells about how it is played. Nothing leaves the program yet.
@@ -7,16 +10,23 @@ public static class TavrinEventManager
     {
     }
 
-    public static void LevelCompleted(int moveCount, double time)
-    {
-    }
+    public static void LevelCompleted(int moveCount, double time) => EndLevel();
 
     public static void LevelFailed(int moveCount, string reason, string levelId)
     {
     }
 
-    public static void FailLevelAddWinStreak()
+    public static void FailLevelAddWinStreak() => EndLevel();
+
+    /// The level being played, as the events name it.
+    public static string GetLoopControlLevelId()
     {
+        var data = ServiceLocator.DataManager;
+        if (ServiceLocator.GameLauncher?.LevelLoader is not { } levels)
+            return data.PlayerSaveDataStorage.levelSaveID.ToString(CultureInfo.InvariantCulture);
+
+        string id = levels.GetCurrentLevelId().ToString(CultureInfo.InvariantCulture);
+        return levels.IsInLoopLevels() ? $"{id}_Loop_{data.GetLoopID}" : id;
     }
 
     /// Goes along with the events that follow.
@@ -38,5 +48,12 @@ public static class TavrinEventManager
 
     public static void BattlePassGoldenTicketActivated(bool consecutiveBattle, int tier)
     {
+    }
+
+    /// From now on closing the game costs no heart.
+    private static void EndLevel()
+    {
+        ServiceLocator.DataManager.PlayerSaveDataStorage.IsLevelBeingPlayed = false;
+        ServiceLocator.DataManager.SaveStorage();
     }
 }

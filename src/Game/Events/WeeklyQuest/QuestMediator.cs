@@ -13,4 +13,9 @@ public sealed class QuestMediator : IManager
     public void TriggerUseBooster(BoosterType type)
     {
     }
+
+    /// A won level counts what was collected in it.
+    public void FlushPendingQuestProgress()
+    {
+    }
 }

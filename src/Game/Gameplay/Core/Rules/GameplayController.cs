@@ -79,7 +79,8 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
             new NoPossibleMoveHandler(LevelStateQuery, kinds.CreateRemedies(LevelStateQuery), grid, BoardPickup));
         _keepPlaying.OnReviveStickmanToTarget += _journey.OnRevivedToTarget;
         _outcome = new LevelOutcome(this);
-        _outcome.OnLevelBegun();
+        _outcome.OnBegun();
+        LevelStateQuery.MoveCounted += _outcome.OnMoved;
 
         input.OnHoleClicked += HandleHoleClicked;
         input.OnStickmanClicked += HandleStickmanClicked;
@@ -168,6 +169,9 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
 
     private void DebugEnd(AdjudicationResultType type)
     {
+        if (Result is { IsSuccess: true })
+            return;
+
         _pendingResult = new AdjudicationResult(type);
         Finish();
     }

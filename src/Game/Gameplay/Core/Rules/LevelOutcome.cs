@@ -1,6 +1,8 @@
+using System.Globalization;
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.Gameplay;
 
@@ -8,32 +10,84 @@ namespace Scurry.Game.Gameplay;
 /// A board that is played by itself, without the managers, has no consequences.
 public sealed class LevelOutcome(GameplayController game)
 {
-    public static bool RerouteV2Enabled => false;
+    private const float SecondFanfareAfter = 0.58f;
+    private const float DefaultExtraSeconds = 40;
+
+    public static bool RerouteV2Enabled => RemoteConfig.GetBool("targeting_reroute_v2", false);
 
     public static GameplayTimerService Clock => HasManagers ? ServiceLocator.TimerManager.Service : new GameplayTimerService();
 
     /// In seconds; null when the level may take as long as it likes.
-    public static float? TimeLimit => null;
+    public static float? TimeLimit =>
+        HasManagers && ServiceLocator.GameLauncher is { } launcher && launcher.LevelLoader.GetLevelTimer(out float seconds) ? seconds : null;
 
     /// Given to a level whose time has run out when the player goes on.
-    public static float ExtraSeconds => 40;
+    public static float ExtraSeconds =>
+        HasManagers ? ServiceLocator.DataManager.JsonController.addTimerKeepPlayingSeconds : DefaultExtraSeconds;
 
     private static bool HasManagers => GameInstaller.Instance is { IsInitialized: true };
 
-    public void OnLevelBegun() => TavrinEventManager.SetGameplayFailContext(0, 0, 1);
+    /// Closing the game from now on costs a heart; the next start finds out by what is saved here.
+    public void OnBegun()
+    {
+        if (!HasManagers)
+            return;
+
+        TavrinEventManager.SetGameplayFailContext(0, 0, 1);
+        var data = ServiceLocator.DataManager;
+        data.PlayerSaveDataStorage.IsLevelBeingPlayed = true;
+        data.PlayerSaveDataStorage.LastLevelID = TavrinEventManager.GetLoopControlLevelId();
+        RememberTime();
+        data.SaveStorage();
+        ServiceLocator.HealthSystem.UpdateKillCheckTimeOnLevelStart();
+    }
+
+    public void OnMoved(int moveCount)
+    {
+        if (!HasManagers)
+            return;
+
+        ServiceLocator.DataManager.PlayerSaveDataStorage.levelMoveCountSave = moveCount;
+        RememberTime();
+    }
 
     public void OnWon(AdjudicationResult result)
     {
+        if (!HasManagers || ServiceLocator.GameLauncher?.LevelLoader is not { } levels)
+            return;
+
         Feedback.Sound(SoundType.Win1);
         Feedback.Medium();
-        Tween.Delay(0.58f, static () => Feedback.Sound(SoundType.Win2));
+        Tween.Delay(SecondFanfareAfter, static () => Feedback.Sound(SoundType.Win2));
+
+        var data = ServiceLocator.DataManager;
+        data.IncrementAlienWinStreak();
         TavrinEventManager.LevelCompleted(result.MoveCount, game.TimerManager.ElapsedTime);
+        ServiceLocator.QuestMediator.FlushPendingQuestProgress();
+
+        var won = new LevelWinData(data.PlayerSaveDataStorage.firstTry, levels.IsHardLevel(data.level), levels.IsVeryHardLevel(data.level));
+        GameplayEvents.PublishLevelWin(won);
+        data.PlayerSaveDataStorage.firstTry = true;
+        data.SaveStorage();
+        levels.AdvanceLevel();
+
+        ServiceLocator.UIManager.HideAll(BaseUITypes.Popup);
+        int coins = JsonController.LevelEconomyConfig.GetCurrency(won.IsHardLevel, won.IsVeryHardLevel);
+        ServiceLocator.UIManager.Switch(UITypes.LevelCompleted, new LevelCompletedData(coins));
     }
 
+    /// Costs nothing yet: the player may still go on.
     public void OnLost(AdjudicationResult result)
     {
+        if (!HasManagers)
+            return;
+
         Feedback.Sound(SoundType.Fail);
         Feedback.Light();
         TavrinEventManager.SetGameplayFailContext(game.FailCount, game.FailRemainingPercentage, game.FailCount + 1);
+        ServiceLocator.UIManager.Switch(UITypes.KeepPlayingPopup, new KeepPlayingPopupData(result, game.FailCount));
     }
+
+    private static void RememberTime() =>
+        ServiceLocator.DataManager.PlayerSaveDataStorage.LastActiveTime = ServerTime.SafeNowUtc.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 }

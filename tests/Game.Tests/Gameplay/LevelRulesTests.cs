@@ -1,0 +1,104 @@
+using Scurry.Game.Gameplay;
+
+namespace Scurry.Tests.Gameplay;
+
+public sealed class LevelRulesTests
+{
+    [Theory]
+    [InlineData("R.r/B.b", "r b", 4, "RB", AdjudicationResultType.Success)]
+    [InlineData("R.r/B.b", "rb", 4, "BR", AdjudicationResultType.Success)]
+    [InlineData("R.r/B.b/Y.y", "yrb", 1, "RB", AdjudicationResultType.OutOfSpaceFail)]
+    [InlineData("R.r/B.b/Y.y", "yrb", 2, "RB", null)]
+    [InlineData("Rbr", "r b", 4, "R", AdjudicationResultType.NoPossibleMoveFail)]
+    [InlineData("Rrbr", "r b", 4, "R", AdjudicationResultType.NoPossibleMoveFail)]
+    [InlineData("Rbr/B..", "r b", 4, "R", null)]
+    public void EndsAsItShould(string board, string targets, int slots, string taps, AdjudicationResultType? result)
+    {
+        using var level = new PlayedLevel(board, targets, slots);
+
+        level.Tap(taps);
+
+        Assert.Equal(result, level.Result);
+    }
+
+    [Fact]
+    public void AWrongMoveStartsTheLevelButDoesNotCount()
+    {
+        using var level = new PlayedLevel("Rbr/B..", "r b");
+
+        level.Tap("R");
+
+        Assert.Equal((GameState.Playing, 0), (level.Game.State, level.Game.LevelStateQuery.MoveCount));
+    }
+
+    [Fact]
+    public void GoingOnAfterOutOfSpaceFindsAPlaceForTheDead()
+    {
+        using var level = new PlayedLevel("R.r/B.b/Y.y", "yrb", slots: 1);
+        level.Tap("RB");
+
+        level.Game.KeepPlaying();
+        level.Settle();
+        Assert.Equal(8, level.Game.LevelStateQuery.GetStickmanCountByState(StickmanState.Finished));
+
+        level.Tap("Y");
+        Assert.Equal(AdjudicationResultType.Success, level.Result);
+    }
+
+    [Fact]
+    public void GoingOnWithABlockedBoardTakesAwayTheColourInTheWay()
+    {
+        using var level = new PlayedLevel("Rbrr", "rr b");
+        level.Tap("R");
+
+        level.Game.KeepPlaying();
+        level.Settle();
+        Assert.Equal(8, level.Game.LevelStateQuery.GetStickmanCountByState(StickmanState.Idle));
+
+        level.Tap("R");
+        Assert.Equal(AdjudicationResultType.Success, level.Result);
+    }
+
+    /// The blue ones are doomed when they set off, but their way is so long that the target in front is gone by then.
+    [Fact]
+    public void ADoomedMoveBlocksTapsUntilItTurnsOutWell()
+    {
+        using var level = new PlayedLevel($"Rr/.B{string.Concat(Enumerable.Repeat("/..", 22))}/.b", "rb", slots: 0);
+        level.Game.HandleHoleClicked(level.Hole('R'));
+
+        level.Game.HandleHoleClicked(level.Hole('B'));
+        Assert.Equal(GameState.StopInput, level.Game.State);
+
+        level.Settle();
+        Assert.Equal(AdjudicationResultType.Success, level.Result);
+    }
+
+    [Fact]
+    public void TheFirstReasonThatAppliesWins()
+    {
+        using var level = new PlayedLevel("R.r/B.b", "r b");
+        level.Tap("R");
+
+        GameEvents.OnTimerExpired?.Invoke();
+        GameEvents.OnBombExpired?.Invoke();
+        level.Settle();
+        level.Wait(0.1f);
+        Assert.Equal(AdjudicationResultType.BombExpiredFail, level.Result);
+
+        level.Game.KeepPlaying();
+        level.Wait(0.1f);
+        Assert.Null(level.Result);
+    }
+
+    [Fact]
+    public void AUfoThatFillsEverythingBeforeTheFirstTapWins()
+    {
+        using var level = new PlayedLevel("R.r", "r");
+
+        foreach (var stickman in level.Game.LevelStateQuery.AllStickmen.ToArray())
+            level.Game.BoardPickup.PickupAndSend(stickman);
+
+        level.Wait(3);
+        Assert.Equal(AdjudicationResultType.Success, level.Result);
+    }
+}

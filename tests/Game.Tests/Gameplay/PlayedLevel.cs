@@ -1,0 +1,78 @@
+using Scurry.Game.Gameplay;
+
+namespace Scurry.Tests.Gameplay;
+
+/// A board without the rest of the game, drawn with two cells a letter: large letters are holes, small ones groups.
+/// The targets of each column are given from front to back and take four people each.
+internal sealed class PlayedLevel : IDisposable
+{
+    private const string Colors = ".rgbypoklh";
+
+    private readonly TestGame _game = new();
+    private readonly string[] _rows;
+
+    public PlayedLevel(string board, string targets, int slots = 4)
+    {
+        _rows = board.Split('/');
+        var level = new LevelConfig { GridWidth = 2 * _rows.Max(static row => row.Length), GridHeight = 2 * _rows.Length, SlotCount = slots };
+        for (int y = 0; y < _rows.Length; y++)
+        {
+            for (int x = 0; x < _rows[y].Length; x++)
+            {
+                if (_rows[y][x] != '.')
+                    level.Objects.Add(Describe(_rows[y][x], new Vector2Int(2 * x, 2 * y)));
+            }
+        }
+
+        level.Targets = [.. targets.Split(' ').Select(static (column, index) =>
+            column.Select(color => (TargetData?)new SimpleTargetData { Column = index, Color = ColorOf(color), Capacity = 4 }).ToList())];
+        Generator = LevelGenerator.Build(level, _game.Loop.Scenes.Active);
+    }
+
+    public LevelGenerator Generator { get; }
+
+    public GameplayController Game => Generator.Game;
+
+    public AdjudicationResultType? Result => Game.Result?.ResultType;
+
+    public static ColorType ColorOf(char letter) => (ColorType)Colors.IndexOf(char.ToLowerInvariant(letter));
+
+    public Portal Hole(char color) => Game.LevelStateQuery.AllPortals.Single(hole => hole.ColorProperty.IsColor(ColorOf(color)));
+
+    /// Taps one hole after another, each when everybody has arrived.
+    public void Tap(string holes)
+    {
+        foreach (char hole in holes)
+        {
+            Game.HandleHoleClicked(Hole(hole));
+            Settle();
+        }
+    }
+
+    /// Until everybody has arrived and the verdict is out.
+    public void Settle()
+    {
+        do
+        {
+            Wait(0.1f);
+            if (!_game.Driver.WaitUntil(() => Game.State == GameState.GameOver || IsSettled(), seconds: 30))
+                Assert.Fail($"{Game.State}, and people still move after 30 seconds: {string.Join(" ", Game.LevelStateQuery.AllStickmen.Select(static stickman => stickman.State))}");
+
+            Wait(0.1f);
+        }
+        while (Game.State != GameState.GameOver && !IsSettled());
+    }
+
+    public void Wait(float seconds) => _game.Driver.Wait(seconds);
+
+    public void Dispose() => _game.Dispose();
+
+    private static LevelObjectData Describe(char letter, Vector2Int at) => char.IsUpper(letter)
+        ? new SimplePortalData { Color = ColorOf(letter), Size = 2, GridPosition = at }
+        : new StickmanGroupData { Color = ColorOf(letter), GridPosition = at };
+
+    private bool IsSettled() =>
+        Game.State != GameState.AwaitingCompletion
+        && !Generator.TargetSystem.DebugIsSliding
+        && Game.LevelStateQuery.AllStickmen.All(static stickman => stickman.State is StickmanState.Idle or StickmanState.OnSlot or StickmanState.Finished or StickmanState.Dead);
+}
