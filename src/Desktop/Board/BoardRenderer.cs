@@ -1,32 +1,222 @@
+using System.Numerics;
 using Scurry.Engine;
 using Silk.NET.OpenGL;
 
 namespace Scurry.Desktop.Board;
 
 /// Draws the world of the running game into a framebuffer of its own, over which the interface is then drawn.
-internal sealed class BoardRenderer(GL gl, Assets assets) : IDisposable
+///
+/// Things at rest are one still picture. Over it come the models in motion, then people, signs and particles as sprites
+/// in the order of their distance. Highlighted things are drawn once more above the dimmer.
+internal sealed class BoardRenderer : IDisposable
 {
+    private readonly GL _gl;
+    private readonly FineBrush _brush;
+    private readonly ShadowMaps _shadows;
+    private readonly ModelPainter _painter;
+    private readonly StillPicture _still;
+    private readonly MotionPass _motion;
+    private readonly FigureSprites _figures;
+    private readonly SignSheet _signs;
+    private readonly SpriteBatch _batch;
+    private readonly Cards _cards;
+    private readonly Beams _beams;
+    private readonly ShaderProgram _compose;
+    private readonly ShaderProgram _plain;
+    private readonly uint _emptyVertexArray;
+    private readonly Stillness _stillness = new();
+    private readonly List<Model> _models = [];
     private RenderTarget? _picture;
+    private bool _isDepthStale = true;
 
-    /// Colour and depth with stencil, as large as the window.
+    public BoardRenderer(GL gl, Assets assets)
+    {
+        gl.ResetForBoard();
+        _gl = gl;
+        _brush = new FineBrush(gl);
+        _shadows = new ShadowMaps(gl);
+        _painter = new ModelPainter(gl, _shadows);
+        _still = new StillPicture(gl, _painter, _shadows, _brush);
+        _motion = new MotionPass(gl, _painter);
+        _figures = new FigureSprites(gl, _brush, _shadows);
+        _signs = new SignSheet(gl, assets);
+        _batch = new SpriteBatch(gl);
+        _cards = new Cards(_batch, _figures, _signs);
+        _beams = new Beams(gl);
+        _compose = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment);
+        _plain = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.PlainFragment);
+        _emptyVertexArray = gl.GenVertexArray();
+    }
+
+    /// Colour and depth with stencil, as large as the window. It changes with the window's size.
     public uint Framebuffer => _picture?.Framebuffer ?? 0;
 
     public void Draw(int width, int height)
     {
-        _ = assets;
+        _gl.ResetForBoard();
         if (_picture == null || _picture.Width != width || _picture.Height != height)
         {
             _picture?.Dispose();
-            _picture = new RenderTarget(gl, width, height, depth: true);
+            _picture = new RenderTarget(_gl, width, height, depth: true);
+            _isDepthStale = true;
         }
 
-        _picture.Bind();
-        gl.ClearColor(0.5f, 0.72f, 1, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit);
+        var camera = WorldCamera.Of(CameraRole.Board);
+        float size = camera?.Size ?? 10;
+        var settled = View.Of(camera, camera?.SettledSize ?? size, width, height).Snapped;
+        var view = camera?.SettledSize is { } end && end != size ? View.Of(camera, size, width, height) : settled;
+
+        _stillness.Update(Shown<Model>.All, Time.UnscaledNow);
+        _still.Update(settled, _stillness, Time.UnscaledNow);
+        _figures.Begin(_still.View.PixelsPerUnit);
+        _signs.Begin();
+
+        DrawShadows();
+        DrawStill(view);
+        DrawMoving(view, highlighted: false);
+        Dim(view);
     }
 
     /// Copies the finished picture to the window.
-    public void Present(int width, int height) => _picture?.CopyTo(0, width, height);
+    public void Present(int width, int height)
+    {
+        _gl.Disable(EnableCap.ScissorTest);
+        _picture?.CopyTo(0, width, height);
+    }
 
-    public void Dispose() => _picture?.Dispose();
+    public void Dispose()
+    {
+        _picture?.Dispose();
+        _still.Dispose();
+        _motion.Dispose();
+        _figures.Dispose();
+        _signs.Dispose();
+        _batch.Dispose();
+        _beams.Dispose();
+        _painter.Dispose();
+        _shadows.Dispose();
+        _brush.Dispose();
+        _compose.Dispose();
+        _plain.Dispose();
+        _gl.DeleteVertexArray(_emptyVertexArray);
+    }
+
+    private void DrawShadows()
+    {
+        _shadows.PaintMoving(_painter, _stillness.Moving);
+        foreach (var figure in Shown<Figure>.All)
+            _cards.AddShadow(figure, _shadows);
+
+        _batch.DrawShadows(_shadows.Moving!, _figures.ShadowSheet);
+    }
+
+    private void DrawStill(View view)
+    {
+        var painted = _still.View;
+        var picture = _still.Picture!;
+        float scale = painted.PixelsPerUnit / view.PixelsPerUnit;
+        var corner = painted.Origin - view.Origin * scale;
+        if (view != painted || _still.HasChanged || _isDepthStale)
+            CopyDepth(view, scale, corner);
+
+        _picture!.Bind();
+        _gl.DepthMask(false);
+        var area = _shadows.Area;
+        _compose.Use()
+            .Set("uPicture", 0, picture.Texture)
+            .Set("uMoving", 1, _shadows.Moving!.Texture)
+            .Set("uToPicture", new Vector4(scale / picture.Width, scale / picture.Height, corner.X / picture.Width, corner.Y / picture.Height))
+            .Set("uToMap", new Vector4(
+                1 / view.PixelsPerUnit / area.Z,
+                1 / view.PixelsPerUnit / WorldCamera.Sin / area.W,
+                (-view.Origin.X / view.PixelsPerUnit - area.X) / area.Z,
+                (-view.Origin.Y / view.PixelsPerUnit / WorldCamera.Sin - area.Y) / area.W));
+        _gl.DrawWhole(_emptyVertexArray);
+        _gl.DepthMask(true);
+    }
+
+    /// Moving models leave their depth behind, and while the camera zooms the still depth is stretched like the picture.
+    private void CopyDepth(View view, float scale, Vector2 corner)
+    {
+        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _still.Picture!.Framebuffer);
+        _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _picture!.Framebuffer);
+        var far = corner + new Vector2(view.Width, view.Height) * scale;
+        _gl.BlitFramebuffer(
+            (int)MathF.Round(corner.X), (int)MathF.Round(corner.Y), (int)MathF.Round(far.X), (int)MathF.Round(far.Y),
+            0, 0, view.Width, view.Height, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+        _isDepthStale = view != _still.View;
+    }
+
+    private void DrawMoving(View view, bool highlighted)
+    {
+        _models.Clear();
+        foreach (var model in highlighted ? Shown<Model>.All : _stillness.Moving)
+        {
+            if (!model.CoversFigures && model.Alpha > 0 && (!highlighted || model.IsHighlighted))
+                _models.Add(model);
+        }
+
+        _motion.Draw(_picture!, view, _models, above: highlighted);
+        _isDepthStale |= _models.Count > 0;
+
+        foreach (var figure in Shown<Figure>.All)
+        {
+            if (!highlighted || figure.IsHighlighted)
+                _cards.Add(figure, view);
+        }
+
+        foreach (var sign in Shown<WorldSign>.All)
+        {
+            if (!highlighted || sign.IsHighlighted)
+                _cards.Add(sign, view);
+        }
+
+        foreach (var burst in Shown<Burst>.All)
+        {
+            if (!highlighted || burst.IsHighlighted)
+                _cards.Add(burst, view);
+        }
+
+        foreach (var rope in Shown<Rope>.All)
+        {
+            if (highlighted && !rope.IsHighlighted)
+                continue;
+
+            var line = RopeLine.Of(rope);
+            if (rope.Kind == RopeKind.Cord)
+                _cards.AddCord(rope, line, view);
+            else
+                _beams.Add(rope, line, view);
+        }
+
+        _batch.Draw(_picture!, _figures.Sheet!, _signs.Texture, SignSheet.SheetSize, view.PixelsPerUnit);
+        _beams.Draw(_picture!);
+
+        _models.Clear();
+        foreach (var model in Shown<Model>.All)
+        {
+            if (model.CoversFigures && model.Alpha > 0 && (!highlighted || model.IsHighlighted))
+                _models.Add(model);
+        }
+
+        _motion.Draw(_picture!, view, _models);
+        _isDepthStale |= _models.Count > 0;
+    }
+
+    private void Dim(View view)
+    {
+        var dimmer = Shown<Dimmer>.All.LastOrDefault();
+        if (dimmer is not { Strength: > 0 })
+            return;
+
+        _picture!.Bind();
+        _gl.Enable(EnableCap.Blend);
+        _gl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
+        _plain.Use().Set("uColour", new Vector4(dimmer.Colour.R, dimmer.Colour.G, dimmer.Colour.B, Math.Min(1, dimmer.Strength)));
+        _gl.DepthMask(false);
+        _gl.DrawWhole(_emptyVertexArray);
+        _gl.DepthMask(true);
+        _gl.Disable(EnableCap.Blend);
+        DrawMoving(view, highlighted: true);
+    }
 }

@@ -87,7 +87,7 @@ public sealed partial class Mesh
             new(halfWidth - shrink, halfDepth - shrink, MathF.Max(0.001f, corner - shrink), -depth * part, light);
 
         var finish = Finish;
-        Finish = new PartFinish(0, NoShade);
+        Finish = new PartFinish(0, ShaftLimb);
         Place(Openings, new Loft([Slice(0, 0, 0), Slice(0, 0, 0)], 12, closed: true), place, colour);
         Place(
             Shafts,

@@ -4,15 +4,15 @@ using System.Runtime.InteropServices;
 namespace Scurry.Engine;
 
 /// One corner of a mesh. Light darkens folds and deep places, Limb says what part of a figure it belongs to
-/// (or NoShade), and Colour is multiplied with the model's, its last part being the gloss.
+/// (or ShaftLimb), and Colour is multiplied with the model's, its last part being the gloss.
 [StructLayout(LayoutKind.Sequential)]
 internal record struct Vertex(Vector3 Position, Vector3 Normal, float Light, float Limb, Vector4 Colour);
 
 /// Built up from round toy parts. Each part has a colour of its own or takes the model's.
 public sealed partial class Mesh
 {
-    /// The Limb of parts on which no shadows fall: tall things would otherwise stand in their own.
-    internal const float NoShade = -1;
+    /// The Limb of shafts, which are dark whatever their colour.
+    internal const float ShaftLimb = -1;
 
     internal List<Vertex> Vertices { get; } = [];
 
@@ -38,13 +38,6 @@ public sealed partial class Mesh
         return this;
     }
 
-    /// The parts that follow are too tall to take shadows from their neighbours.
-    public Mesh Tall(bool tall = true)
-    {
-        Finish = Finish with { Limb = tall ? NoShade : 0 };
-        return this;
-    }
-
     /// Adds what another recipe makes, placed anywhere, keeping its finish.
     public Mesh Add(Shape shape, Matrix4x4 place, Colour? colour = null)
     {
@@ -60,6 +53,13 @@ public sealed partial class Mesh
     }
 
     public Mesh Add(Shape shape, Vector3 at, Colour? colour = null) => Add(shape, Matrix4x4.CreateTranslation(at), colour);
+
+    /// Puts the parts that follow on a limb of a figure: 1 and 2 are legs, 3 and 4 arms, 5 is the head.
+    internal Mesh On(int limb)
+    {
+        Finish = Finish with { Limb = limb };
+        return this;
+    }
 
     internal void Place(List<uint> part, Loft loft, Matrix4x4 place, Colour? colour)
     {

@@ -11,7 +11,6 @@ public sealed class PortalKeyModifier : Component
     private const float ArcHeight = 2;
 
     private static readonly Shape _shape = new("Key", static mesh => mesh
-        .Tall()
         .Gloss(0.8f)
         .Hoop(0.26f, 0.15f, at: new(-0.4f, 0.1f, 0))
         .Box(0.85f, 0.16f, 0.15f, corner: 0.07f, at: new(0.25f, 0.02f, 0))

@@ -7,7 +7,6 @@ namespace Scurry.Game.Gameplay;
 public sealed class PortalLockModifier : Component
 {
     private static readonly Shape _padlock = new("Padlock", static mesh => mesh
-        .Tall()
         .Gloss(0.7f)
         .Hoop(0.3f, 0.14f, at: new(0, 0.14f, 0.34f), colour: 0xe8ebf8)
         .Box(1.05f, 0.36f, 0.85f, corner: 0.22f, edge: 0.12f, colour: 0xffc62e)

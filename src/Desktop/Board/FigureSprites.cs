@@ -1,0 +1,188 @@
+using System.Numerics;
+using Scurry.Engine;
+using Silk.NET.OpenGL;
+
+namespace Scurry.Desktop.Board;
+
+/// Where a sprite lies on its sheet, and which of its pixels stands on the ground.
+internal readonly record struct Sprite(PixelBox Source, Vector2 Anchor);
+
+/// Little people as pictures. Without perspective they look the same wherever they stand, so each pose is painted once,
+/// when it is first needed, by the same mesh shader as everything else.
+internal sealed class FigureSprites(GL gl, FineBrush brush, ShadowMaps shadows) : IDisposable
+{
+    private readonly record struct Key(Pose Pose, int Direction, int Step);
+
+    private const int Directions = 24;
+    private const int ShadowSize = 2 * ShadowMaps.PixelsPerUnit;
+    private const int ShadowsPerRow = 16;
+
+    private static readonly int[] _steps = [8, 8, 1, 4, 1];
+
+    private readonly ShaderProgram _figure = new(gl, Shaders.MeshVertex, Shaders.FigureFragment);
+    private readonly ShaderProgram _caster = new(gl, Shaders.MeshVertex, Shaders.CasterFragment);
+    private readonly MeshBuffer _body = new(gl, FigureShape.Body.Mesh);
+    private readonly MeshBuffer _ball = new(gl, new Shape("Particle", static mesh => mesh.Ball(0.5f)).Mesh);
+    private readonly Dictionary<Key, Sprite> _sprites = [];
+    private readonly Dictionary<Key, Sprite> _shadowSprites = [];
+    private readonly RenderTarget _shadowTile = new(gl, ShadowSize, ShadowSize, format: InternalFormat.RG8);
+    private readonly RenderTarget _shadowScratch = new(gl, ShadowSize, ShadowSize, format: InternalFormat.RG8);
+    private SheetPacker _room = new(0, 0);
+    private bool _isFull;
+    private Sprite? _ballSprite;
+
+    public RenderTarget? Sheet { get; private set; }
+
+    public RenderTarget ShadowSheet { get; } = NewShadowSheet(gl);
+
+    /// The scale its sprites are painted at.
+    public float PixelsPerUnit { get; private set; }
+
+    public void Begin(float pixelsPerUnit)
+    {
+        if (Sheet != null && PixelsPerUnit == pixelsPerUnit && !_isFull)
+            return;
+
+        PixelsPerUnit = pixelsPerUnit;
+        int size = pixelsPerUnit > 70 ? 3072 : 2048;
+        if (Sheet?.Width != size)
+        {
+            Sheet?.Dispose();
+            Sheet = new RenderTarget(gl, size, size);
+        }
+
+        _isFull = false;
+        _room = new SheetPacker(size, size);
+        _sprites.Clear();
+        _ballSprite = null;
+    }
+
+    public Sprite Of(Figure figure) => Find(KeyOf(figure));
+
+    public Sprite Ball => _ballSprite ??= Paint(_ball, new ModelInstance(Matrix4x4.Identity, Colour.White), new Vector4(0.54f, 0.54f, 0.54f, 0.54f));
+
+    public Sprite ShadowOf(Figure figure)
+    {
+        // Blurred as they are, every other step serves.
+        var key = KeyOf(figure);
+        key = key with { Step = figure.Pose == Pose.Run ? key.Step & ~1 : 0 };
+        if (_shadowSprites.TryGetValue(key, out var shadow))
+            return shadow;
+
+        int index = _shadowSprites.Count;
+        int left = index % ShadowsPerRow * ShadowSize, bottom = index / ShadowsPerRow * ShadowSize;
+        if (bottom + ShadowSize > ShadowSheet.Height)
+            return _shadowSprites.Values.First();
+
+        _shadowTile.Clear();
+        _caster.Use().Set("uView", ShadowMaps.LookingDown(new Vector4(-1, -1, 2, 2))).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
+        _body.Load([Posed(key)]);
+        _body.Draw(MeshPart.Body, 1);
+        shadows.Soften(_shadowTile, _shadowScratch);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _shadowTile.Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, ShadowSheet.Framebuffer);
+        gl.BlitFramebuffer(
+            0, 0, ShadowSize, ShadowSize, left, bottom, left + ShadowSize, bottom + ShadowSize,
+            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+
+        shadow = new Sprite(new PixelBox(left, bottom, left + ShadowSize, bottom + ShadowSize), new Vector2(ShadowSize / 2f));
+        _shadowSprites[key] = shadow;
+        return shadow;
+    }
+
+    public void Dispose()
+    {
+        Sheet?.Dispose();
+        ShadowSheet.Dispose();
+        _shadowTile.Dispose();
+        _shadowScratch.Dispose();
+        _body.Dispose();
+        _ball.Dispose();
+        _figure.Dispose();
+        _caster.Dispose();
+    }
+
+    private static RenderTarget NewShadowSheet(GL gl)
+    {
+        var sheet = new RenderTarget(gl, ShadowsPerRow * ShadowSize, 14 * ShadowSize, format: InternalFormat.RG8);
+        sheet.Clear();
+        return sheet;
+    }
+
+    private static Key KeyOf(Figure figure)
+    {
+        var forward = Vector3.Transform(Vector3.UnitZ, figure.Object.Rotation);
+        float turn = MathF.Atan2(forward.X, forward.Z) / MathF.Tau;
+        int direction = ((int)MathF.Round(turn * Directions) + Directions) % Directions;
+        int steps = _steps[(int)figure.Pose];
+        return new Key(figure.Pose, direction, Math.Clamp((int)(figure.Phase * steps), 0, steps - 1));
+    }
+
+    private static ModelInstance Posed(Key key)
+    {
+        float wave = key.Step * MathF.Tau / _steps[(int)key.Pose];
+        float swing = 0, arms = 0, roll = 0, squash = 0, height = 0;
+        var lying = Matrix4x4.Identity;
+        switch (key.Pose)
+        {
+            case Pose.Idle:
+                squash = MathF.Sin(wave) * 0.04f;
+                roll = MathF.Sin(wave + 1) * 0.05f;
+                break;
+            case Pose.Run:
+                swing = MathF.Sin(wave) * 0.9f;
+                height = MathF.Abs(MathF.Cos(wave)) * 0.07f;
+                break;
+            case Pose.Jump:
+                (swing, arms) = (0.35f, 2.5f);
+                break;
+            case Pose.Fall:
+                (swing, arms) = (MathF.Sin(wave) * 0.6f, 2.8f);
+                break;
+            case Pose.Dead:
+                // On its back, its middle where it stood.
+                arms = 1.4f;
+                lying = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.25f, 0.65f);
+                break;
+        }
+
+        var size = new Vector3(1 - squash * 0.6f, 1 + squash, 1 - squash * 0.6f) * FigureShape.Scale;
+        var place = Matrix4x4.CreateScale(size)
+            * lying
+            * Matrix4x4.CreateRotationY(key.Direction * MathF.Tau / Directions)
+            * Matrix4x4.CreateTranslation(0, height, 0);
+        return new ModelInstance(place, Colour.White) { Limbs = new Vector4(swing, arms, roll, 0) };
+    }
+
+    private Sprite Find(Key key)
+    {
+        if (_sprites.TryGetValue(key, out var sprite))
+            return sprite;
+
+        // Room to the left, below, to the right and above of where it stands.
+        var room = key.Pose == Pose.Dead ? new Vector4(0.95f, 0.85f, 0.95f, 1.1f) : new Vector4(0.65f, 0.42f, 0.65f, 1.1f);
+        sprite = Paint(_body, Posed(key), room);
+        _sprites[key] = sprite;
+        return sprite;
+    }
+
+    private Sprite Paint(MeshBuffer mesh, ModelInstance instance, Vector4 room)
+    {
+        float unit = PixelsPerUnit;
+        var anchor = new Vector2(MathF.Ceiling(room.X * unit), MathF.Ceiling(room.Y * unit));
+        int width = (int)anchor.X + (int)MathF.Ceiling(room.Z * unit), height = (int)anchor.Y + (int)MathF.Ceiling(room.W * unit);
+        if (_room.Place(width, height) is not { } box)
+        {
+            _isFull = true;
+            return _sprites.Values.First();
+        }
+
+        brush.Paint(Sheet!, box, () =>
+        {
+            _figure.Use().Set("uView", new View(width, height, anchor, unit).Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0);
+            mesh.Load([instance]);
+            mesh.Draw(MeshPart.Body, 1);
+        });
+        return new Sprite(box, anchor);
+    }
+}

@@ -1,0 +1,189 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Scurry.Engine;
+using Silk.NET.OpenGL;
+
+namespace Scurry.Desktop.Board;
+
+/// Draws any number of models with a few calls: all of one shape together.
+internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
+{
+    private sealed class Batch(MeshBuffer mesh)
+    {
+        public MeshBuffer Mesh { get; } = mesh;
+
+        public List<ModelInstance> Plain { get; } = [];
+
+        public List<ModelInstance> Fancy { get; } = [];
+
+        public List<ModelInstance> Clear { get; } = [];
+
+        public void Empty()
+        {
+            Plain.Clear();
+            Fancy.Clear();
+            Clear.Clear();
+        }
+    }
+
+    private readonly Dictionary<Shape, Batch> _batches = [];
+    private readonly Dictionary<(bool Resting, bool Fancy), ShaderProgram> _programs = [];
+    private readonly ShaderProgram _depthOnly = new(gl, Shaders.MeshVertex, Shaders.PlainFragment);
+    private readonly ShaderProgram _caster = new(gl, Shaders.MeshVertex, Shaders.CasterFragment);
+    private readonly List<ModelInstance> _all = [];
+
+    /// Resting models go into the still picture, others straight onto the screen.
+    public void Paint(IEnumerable<Model> models, View view, bool resting)
+    {
+        Collect(models);
+        gl.Enable(EnableCap.DepthTest);
+        DrawBodies(ProgramFor(resting, fancy: false, view), static batch => batch.Plain);
+        if (_batches.Values.Any(static batch => batch.Fancy.Count > 0))
+            DrawBodies(ProgramFor(resting, fancy: true, view), static batch => batch.Fancy);
+
+        DrawShafts(view, () => ProgramFor(resting, fancy: false, view), withColours: true);
+        if (!_batches.Values.Any(static batch => batch.Clear.Count > 0))
+            return;
+
+        // The still picture's alpha is spoken for.
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFuncSeparate(
+            BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha, resting ? BlendingFactor.Zero : BlendingFactor.One,
+            resting ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
+        gl.Enable(EnableCap.CullFace);
+        gl.CullFace(TriangleFace.Back);
+        DrawBodies(ProgramFor(resting, fancy: true, view), static batch => batch.Clear);
+        gl.Disable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Blend);
+    }
+
+    public void PaintDepth(IEnumerable<Model> models, View view)
+    {
+        Collect(models);
+        gl.Enable(EnableCap.DepthTest);
+        ShowColours(false);
+        DrawBodies(DepthOnly(view), static batch => batch.Plain);
+        DrawBodies(_depthOnly, static batch => batch.Fancy);
+        DrawBodies(_depthOnly, static batch => batch.Clear);
+        DrawShafts(view, () => DepthOnly(view), withColours: false);
+        ShowColours(true);
+    }
+
+    /// Presses the models flat onto the ground, away from the sun.
+    public void PaintShadows(IEnumerable<Model> models, Matrix4x4 onMap)
+    {
+        Collect(models.Where(static model => model.CastsShadow && model.Surface != Surface.Glow));
+        gl.Enable(EnableCap.Blend);
+        gl.BlendEquation(BlendEquationModeEXT.Max);
+        _caster.Use().Set("uView", onMap).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
+        DrawBodies(_caster, static batch => batch.Plain);
+        DrawBodies(_caster, static batch => batch.Fancy);
+        DrawBodies(_caster, static batch => batch.Clear);
+        gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
+        gl.Disable(EnableCap.Blend);
+    }
+
+    public void Dispose()
+    {
+        foreach (var batch in _batches.Values)
+            batch.Mesh.Dispose();
+
+        foreach (var program in _programs.Values)
+            program.Dispose();
+
+        _depthOnly.Dispose();
+        _caster.Dispose();
+    }
+
+    private void Collect(IEnumerable<Model> models)
+    {
+        foreach (var batch in _batches.Values)
+            batch.Empty();
+
+        foreach (var model in models)
+        {
+            if (!_batches.TryGetValue(model.Shape, out var batch))
+                _batches[model.Shape] = batch = new Batch(new MeshBuffer(gl, model.Shape.Mesh));
+
+            var kind = ModelInstance.IsClear(model) ? batch.Clear : ModelInstance.NeedsFancyShader(model) ? batch.Fancy : batch.Plain;
+            kind.Add(ModelInstance.Of(model));
+            if (model.Outline > 0)
+                (ModelInstance.IsClear(model) ? batch.Clear : batch.Fancy).Add(ModelInstance.OutlineOf(model));
+        }
+    }
+
+    private ShaderProgram ProgramFor(bool resting, bool fancy, View view)
+    {
+        if (!_programs.TryGetValue((resting, fancy), out var program))
+        {
+            program = new ShaderProgram(gl, Shaders.MeshVertex, Shaders.ModelFragment(resting, fancy));
+            _programs[(resting, fancy)] = program;
+        }
+
+        program.Use().Set("uView", view.Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0);
+        return shadows.GiveTo(program);
+    }
+
+    private void ShowColours(bool show) => gl.ColorMask(show, show, show, show);
+
+    private ShaderProgram DepthOnly(View view) =>
+        _depthOnly.Use().Set("uView", view.Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0);
+
+    private void DrawBodies(ShaderProgram program, Func<Batch, List<ModelInstance>> instances)
+    {
+        program.Use();
+        foreach (var batch in _batches.Values)
+        {
+            var list = instances(batch);
+            if (list.Count == 0)
+                continue;
+
+            batch.Mesh.Load(CollectionsMarshal.AsSpan(list));
+            batch.Mesh.Draw(MeshPart.Body, list.Count);
+        }
+    }
+
+    /// Cuts the openings out of everything drawn so far by moving their depth far away, then draws the shafts,
+    /// which therefore show through the openings only.
+    private void DrawShafts(View view, Func<ShaderProgram> shaftProgram, bool withColours)
+    {
+        bool any = false;
+        foreach (var batch in _batches.Values)
+        {
+            if (!batch.Mesh.Has(MeshPart.Openings) || batch.Plain.Count + batch.Fancy.Count == 0)
+                continue;
+
+            _all.Clear();
+            _all.AddRange(batch.Plain);
+            _all.AddRange(batch.Fancy.Where(static instance => instance.Second.W == 0));
+            batch.Mesh.Load(CollectionsMarshal.AsSpan(_all));
+            any = true;
+
+            gl.Enable(EnableCap.StencilTest);
+            gl.StencilFunc(StencilFunction.Always, 1, 0xff);
+            gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
+            gl.DepthMask(false);
+            DepthOnly(view).Set("uNearer", 0.03f / View.Depth).Set("uColour", new Vector4(0.05f, 0.02f, 0.1f, 0));
+            ShowColours(false);
+            batch.Mesh.Draw(MeshPart.Openings, _all.Count);
+
+            ShowColours(withColours);
+            gl.DepthMask(true);
+            gl.StencilFunc(StencilFunction.Equal, 1, 0xff);
+            gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Zero);
+            gl.DepthFunc(DepthFunction.Always);
+            gl.DepthRange(1, 1);
+            batch.Mesh.Draw(MeshPart.Openings, _all.Count);
+            gl.DepthRange(0, 1);
+            gl.DepthFunc(DepthFunction.Lequal);
+            gl.Disable(EnableCap.StencilTest);
+        }
+
+        if (!any)
+            return;
+
+        shaftProgram();
+        foreach (var batch in _batches.Values)
+            batch.Mesh.Draw(MeshPart.Shafts, batch.Plain.Count + batch.Fancy.Count(static instance => instance.Second.W == 0));
+    }
+}

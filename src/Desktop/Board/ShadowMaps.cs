@@ -1,0 +1,101 @@
+using System.Numerics;
+using Scurry.Engine;
+using Silk.NET.OpenGL;
+
+namespace Scurry.Desktop.Board;
+
+/// What lies in the shade on the ground, as seen along the sun's rays: one map for things at rest, one for those in motion.
+/// Red says that something shades the place, green how high that reaches, so that nothing shades itself.
+internal sealed class ShadowMaps(GL gl) : IDisposable
+{
+    public const int PixelsPerUnit = 24;
+
+    /// How far a shadow slides sideways per unit of its caster's height. The last part switches flattening on.
+    public static readonly Vector4 SunSlope = new(-0.318f / 0.918f, 0.238f / 0.918f, 0, 1);
+
+    private readonly ShaderProgram _blur = new(gl, Shaders.WholeVertex, Shaders.BlurFragment);
+    private readonly uint _emptyVertexArray = gl.GenVertexArray();
+    private RenderTarget? _scratch;
+
+    public RenderTarget? Still { get; private set; }
+
+    public RenderTarget? Moving { get; private set; }
+
+    /// The ground the maps cover: x, z, width, depth.
+    public Vector4 Area { get; private set; }
+
+    public static Vector3 OnGround(Vector3 caster) =>
+        new(caster.X - SunSlope.X * caster.Y, 0, caster.Z - SunSlope.Y * caster.Y);
+
+    public void Cover(View view)
+    {
+        const float Margin = 1.5f;
+        float left = -view.Origin.X / view.PixelsPerUnit - Margin, near = -view.Origin.Y / view.PixelsPerUnit / WorldCamera.Sin - Margin;
+        int width = Math.Min(2048, (int)((view.Width / view.PixelsPerUnit + 2 * Margin) * PixelsPerUnit));
+        int height = Math.Min(2048, (int)((view.Height / view.PixelsPerUnit / WorldCamera.Sin + 2 * Margin) * PixelsPerUnit));
+        Area = new Vector4(left, near, width / (float)PixelsPerUnit, height / (float)PixelsPerUnit);
+        if (Still != null && Still.Width == width && Still.Height == height)
+            return;
+
+        DisposeMaps();
+        Still = new RenderTarget(gl, width, height, format: InternalFormat.RG8);
+        Moving = new RenderTarget(gl, width, height, format: InternalFormat.RG8);
+        _scratch = new RenderTarget(gl, width, height, format: InternalFormat.RG8);
+    }
+
+    public void PaintStill(ModelPainter painter, IEnumerable<Model> resting)
+    {
+        Still!.Clear();
+        painter.PaintShadows(resting, OnMap);
+        Soften(Still, _scratch!);
+    }
+
+    /// Sprites may be added to the map after this.
+    public void PaintMoving(ModelPainter painter, IReadOnlyList<Model> moving)
+    {
+        Moving!.Clear();
+        if (moving.Count == 0)
+            return;
+
+        painter.PaintShadows(moving, OnMap);
+        Soften(Moving, _scratch!);
+    }
+
+    public ShaderProgram GiveTo(ShaderProgram program) =>
+        program.Set("uStill", 0, Still!.Texture).Set("uMoving", 1, Moving!.Texture).Set("uArea", Area);
+
+    public void Soften(RenderTarget picture, RenderTarget scratch)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            bool across = i % 2 == 0;
+            (across ? scratch : picture).Bind();
+            _blur.Use()
+                .Set("uPicture", 0, (across ? picture : scratch).Texture)
+                .Set("uStep", across ? new Vector2(1f / picture.Width, 0) : new Vector2(0, 1f / picture.Height));
+            gl.DrawWhole(_emptyVertexArray);
+        }
+    }
+
+    public void Dispose()
+    {
+        DisposeMaps();
+        _blur.Dispose();
+    }
+
+    /// Looks straight down on the ground.
+    private Matrix4x4 OnMap => LookingDown(Area);
+
+    public static Matrix4x4 LookingDown(Vector4 area) => new(
+        2 / area.Z, 0, 0, 0,
+        0, 0, 0, 0,
+        0, 2 / area.W, 0, 0,
+        -1 - 2 * area.X / area.Z, -1 - 2 * area.Y / area.W, 0, 1);
+
+    private void DisposeMaps()
+    {
+        Still?.Dispose();
+        Moving?.Dispose();
+        _scratch?.Dispose();
+    }
+}

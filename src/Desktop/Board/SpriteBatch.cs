@@ -1,0 +1,103 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Scurry.Engine;
+using Silk.NET.OpenGL;
+
+namespace Scurry.Desktop.Board;
+
+/// One card facing the player; see SpriteShaders.Vertex.
+[StructLayout(LayoutKind.Sequential)]
+internal struct SpriteInstance
+{
+    /// Pixel, depth, opacity.
+    public Vector4 Place;
+
+    /// Where the sprite's own right and up go.
+    public Vector4 Axes;
+
+    public Vector4 Source;
+
+    /// The pixel that stands on the ground; whether the card is flat; whether it is a sign.
+    public Vector4 Anchor;
+
+    /// The last part is the gloss.
+    public Vector4 Tint;
+
+    /// The last part says how dark the eyes are.
+    public Vector4 Shade;
+}
+
+/// Collects cards and draws them in one go, the farthest first.
+internal sealed class SpriteBatch(GL gl) : IDisposable
+{
+    private readonly List<(float Order, SpriteInstance Sprite)> _items = [];
+    private readonly List<SpriteInstance> _sorted = [];
+    private readonly ShaderProgram _program = new(gl, SpriteShaders.Vertex, SpriteShaders.Fragment);
+    private readonly ShaderProgram _shadowProgram = new(gl, SpriteShaders.Vertex, SpriteShaders.ShadowFragment);
+    private readonly uint _vertexArray = gl.GenVertexArray();
+    private uint _instances;
+
+    public void Add(float order, in SpriteInstance sprite) => _items.Add((order, sprite));
+
+    public void Draw(RenderTarget target, RenderTarget figures, uint signs, Vector2 signSheet, float pixelsPerUnit)
+    {
+        _items.Sort(static (a, b) => b.Order.CompareTo(a.Order));
+        foreach (var (_, sprite) in _items)
+            _sorted.Add(sprite);
+
+        target.Bind();
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthMask(false);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        _program.Use()
+            .Set("uSigns", 1, signs)
+            .Set("uPixels", new Vector4(1f / figures.Width, 1f / figures.Height, 1 / signSheet.X, 1 / signSheet.Y));
+        DrawSorted(_program, target, figures, pixelsPerUnit);
+        gl.DepthMask(true);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.Blend);
+    }
+
+    /// Overlapping shadows don't add up.
+    public void DrawShadows(RenderTarget map, RenderTarget shadows)
+    {
+        foreach (var (_, sprite) in _items)
+            _sorted.Add(sprite);
+
+        map.Bind();
+        gl.Enable(EnableCap.Blend);
+        gl.BlendEquation(BlendEquationModeEXT.Max);
+        _shadowProgram.Use().Set("uPixels", new Vector4(1f / shadows.Width, 1f / shadows.Height, 0, 0));
+        DrawSorted(_shadowProgram, map, shadows, ShadowMaps.PixelsPerUnit);
+        gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
+        gl.Disable(EnableCap.Blend);
+    }
+
+    public void Dispose()
+    {
+        _program.Dispose();
+        _shadowProgram.Dispose();
+        gl.DeleteVertexArray(_vertexArray);
+        gl.DeleteBuffer(_instances);
+    }
+
+    private void DrawSorted(ShaderProgram program, RenderTarget target, RenderTarget sheet, float pixelsPerUnit)
+    {
+        program.Set("uFigures", 0, sheet.Texture)
+            .Set("uSize", new Vector2(target.Width, target.Height))
+            .Set("uUnit", pixelsPerUnit)
+            .Set("uDepth", View.Depth);
+        gl.BindVertexArray(_vertexArray);
+        if (_instances == 0)
+            _instances = MeshBuffer.NewInstances<SpriteInstance>(gl, 0);
+
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _instances);
+        gl.BufferData<SpriteInstance>(BufferTargetARB.ArrayBuffer, CollectionsMarshal.AsSpan(_sorted), BufferUsageARB.StreamDraw);
+        if (_sorted.Count > 0)
+            gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 6, (uint)_sorted.Count);
+
+        _items.Clear();
+        _sorted.Clear();
+    }
+}

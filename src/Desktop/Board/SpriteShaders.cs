@@ -1,0 +1,98 @@
+namespace Scurry.Desktop.Board;
+
+internal static class SpriteShaders
+{
+    /// Six corners make two quads, one above the other: below the feet a figure's card lies on the ground, above them
+    /// it stands upright. A flat card would lose its feet or its head to the board's depth.
+    public const string Vertex = Shaders.Version + """
+        layout(location = 0) in vec4 iPlace;
+        layout(location = 1) in vec4 iAxes;
+        layout(location = 2) in vec4 iSource;
+        layout(location = 3) in vec4 iAnchor;
+        layout(location = 4) in vec4 iTint;
+        layout(location = 5) in vec4 iShade;
+        uniform vec2 uSize;
+        uniform float uUnit, uDepth;
+        out vec2 vPixel;
+        flat out vec4 vTint, vShade;
+        flat out vec2 vKind;
+        void main() {
+            int row = gl_VertexID >> 1;
+            vec2 corner = vec2((gl_VertexID & 1) == 0 ? 0.0 : iSource.z, row == 0 ? 0.0 : row == 1 ? iAnchor.y : iSource.w);
+            vec2 away = corner - iAnchor.xy;
+            away = iAxes.xy * away.x + iAxes.zw * away.y;
+            float up = away.y / uUnit;
+            float depth = iPlace.z;
+            if (iAnchor.z < 0.5) depth += up < 0.0 ? up * 0.577 - 0.16 : -up * 1.732 - 0.16;
+            gl_Position = vec4((iPlace.xy + away) / uSize * 2.0 - 1.0, depth / uDepth, 1.0);
+            vPixel = iSource.xy + corner;
+            vTint = iTint;
+            vShade = iShade;
+            vKind = vec2(iAnchor.w, iPlace.w);
+        }
+        """;
+
+    /// Figures hold red: light, green: gloss, blue: ink. Signs hold their colours.
+    public const string Fragment = Shaders.Version + Shaders.Light + """
+        in vec2 vPixel;
+        flat in vec4 vTint, vShade;
+        flat in vec2 vKind;
+        out vec4 colour;
+        uniform sampler2D uFigures, uSigns;
+        uniform vec4 uPixels;
+        void main() {
+            if (vKind.x > 0.5) {
+                colour = texture(uSigns, vPixel * uPixels.zw) * vec4(vTint.rgb, 1.0) * vKind.y;
+                return;
+            }
+            vec4 t = texture(uFigures, vPixel * uPixels.xy);
+            if (t.a < 0.004) discard;
+            vec3 c = lit(vTint.rgb, vShade.rgb, t.r / t.a * 1.5);
+            c = mix(c, vec3(0.13, 0.08, 0.18), t.b / t.a * vShade.a);
+            colour = vec4(c * t.a + t.g * vTint.a, t.a) * vKind.y;
+        }
+        """;
+
+    /// Soft blots in the shadow map; green holds how high the caster reaches.
+    public const string ShadowFragment = Shaders.Version + """
+        in vec2 vPixel;
+        flat in vec4 vTint, vShade;
+        flat in vec2 vKind;
+        out vec4 colour;
+        uniform sampler2D uFigures;
+        uniform vec4 uPixels;
+        void main() {
+            float cover = texture(uFigures, vPixel * uPixels.xy).r * vTint.r;
+            colour = vec4(cover, cover * 0.45, 0.0, cover);
+        }
+        """;
+
+    public const string BeamVertex = Shaders.Version + """
+        layout(location = 0) in vec4 aPlace;
+        layout(location = 1) in vec4 aColour;
+        uniform vec2 uSize;
+        uniform float uDepth;
+        out vec4 vColour;
+        out float vSide;
+        void main() {
+            gl_Position = vec4(aPlace.xy / uSize * 2.0 - 1.0, aPlace.z / uDepth, 1.0);
+            vColour = aColour;
+            vSide = aPlace.w;
+        }
+        """;
+
+    /// White hot in the middle, its own colour outside, fading to nothing.
+    public const string BeamFragment = Shaders.Version + """
+        in vec4 vColour;
+        in float vSide;
+        out vec4 colour;
+        void main() {
+            float away = abs(vSide);
+            float glow = smoothstep(1.0, 0.25, away);
+            float core = smoothstep(0.34, 0.16, away);
+            vec3 c = mix(vColour.rgb, vec3(1.0), core * 0.85);
+            float cover = vColour.a * max(glow * glow * 0.7, core);
+            colour = vec4(c * cover, cover);
+        }
+        """;
+}

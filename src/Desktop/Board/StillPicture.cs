@@ -1,0 +1,137 @@
+using System.Numerics;
+using Scurry.Engine;
+using Silk.NET.OpenGL;
+
+namespace Scurry.Desktop.Board;
+
+/// Everything at rest, painted once in the finest quality and kept, together with its depth. When something leaves or
+/// joins, only the squares around it are painted anew.
+internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shadows, FineBrush brush) : IDisposable
+{
+    private const int Square = 256;
+    private const double Settle = 0.2;
+
+    private static readonly Shape _ground = new("Ground", static mesh =>
+        mesh.Gloss(0).Loft([new Ring(90, 90, 0.001f, 0), new Ring(89, 89, 0.001f, 0)], smoothness: 1));
+
+    private static readonly Backdrop _usualBackdrop = new();
+
+    private readonly ShaderProgram _groundProgram = new(gl, Shaders.MeshVertex, Shaders.GroundFragment);
+    private readonly MeshBuffer _groundMesh = new(gl, _ground.Mesh);
+    private View _wanted;
+    private double _wantedSince;
+    private (Backdrop Backdrop, int Version) _backdrop;
+
+    public RenderTarget? Picture { get; private set; }
+
+    /// The view it was painted for.
+    public View View { get; private set; }
+
+    /// Something was painted in this frame.
+    public bool HasChanged { get; private set; }
+
+    /// The view is the one wanted once the camera and the window have come to rest. Until then the old picture is stretched.
+    public void Update(View view, Stillness stillness, double now)
+    {
+        HasChanged = false;
+        if (view != _wanted)
+        {
+            bool leap = IsLeap(_wanted, view);
+            _wanted = view;
+            _wantedSince = leap ? double.MinValue : now;
+        }
+
+        var backdrop = Shown<Backdrop>.All.LastOrDefault() ?? _usualBackdrop;
+        bool isRepainted = Picture == null || _backdrop != (backdrop, backdrop.LookVersion) || (view != View && now - _wantedSince >= Settle);
+        if (isRepainted)
+            Start(view);
+
+        if (!isRepainted && stillness.Changed.Count == 0)
+            return;
+
+        _backdrop = (backdrop, backdrop.LookVersion);
+        shadows.PaintStill(painter, stillness.Resting);
+        var boxes = stillness.Resting.ConvertAll(model => (model, View.BoxOf(WorldBox.Of(model))));
+        var changed = stillness.Changed.ConvertAll(box => View.BoxOf(WithShadow(box)));
+        for (int bottom = 0; bottom < View.Height; bottom += Square)
+        {
+            for (int left = 0; left < View.Width; left += Square)
+            {
+                var square = new PixelBox(left, bottom, left + Square, bottom + Square).Within(View.Width, View.Height);
+                if (isRepainted || changed.Exists(box => box.Meets(square)))
+                    PaintSquare(square, [.. boxes.Where(entry => entry.Item2.Meets(square)).Select(static entry => entry.model)]);
+            }
+        }
+
+        HasChanged = true;
+    }
+
+    public void Dispose()
+    {
+        Picture?.Dispose();
+        _groundMesh.Dispose();
+        _groundProgram.Dispose();
+    }
+
+    /// Dragging a window and zooming go in small steps; a new level or full screen does not.
+    private static bool IsLeap(View from, View to) =>
+        from.Width == 0
+        || MathF.Abs(to.PixelsPerUnit / from.PixelsPerUnit - 1) > 0.2f
+        || Vector2.Distance(from.Origin, to.Origin) > from.Width * 0.2f;
+
+    /// Shadows fall to the right and towards the player, and are blurred.
+    private static WorldBox WithShadow(WorldBox box)
+    {
+        const float Blur = 0.4f;
+        float height = MathF.Max(0, box.Highest.Y + 1);
+        return new WorldBox(
+            new Vector3(box.Lowest.X - Blur, MathF.Min(box.Lowest.Y, -0.5f), box.Lowest.Z - Blur - height * ShadowMaps.SunSlope.Y),
+            new Vector3(box.Highest.X + Blur - height * ShadowMaps.SunSlope.X, box.Highest.Y, box.Highest.Z + Blur));
+    }
+
+    private void Start(View view)
+    {
+        if (Picture == null || Picture.Width != view.Width || Picture.Height != view.Height)
+        {
+            Picture?.Dispose();
+            Picture = new RenderTarget(gl, view.Width, view.Height, depth: true);
+        }
+
+        View = view;
+        shadows.Cover(view);
+    }
+
+    private void PaintSquare(PixelBox square, List<Model> models)
+    {
+        var part = View.Part(square);
+        brush.Paint(Picture!, square, () =>
+        {
+            DrawGround(part);
+            painter.Paint(models, part, resting: true);
+        });
+
+        Picture!.Bind();
+        gl.Scissor(square);
+        gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        gl.ColorMask(false, false, false, false);
+        gl.Enable(EnableCap.DepthTest);
+        DrawGround(View);
+        painter.PaintDepth(models, View);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.ScissorTest);
+    }
+
+    private void DrawGround(View view)
+    {
+        var backdrop = _backdrop.Backdrop;
+        float bottom = -View.Origin.Y / View.PixelsPerUnit;
+        float top = bottom + View.Height / View.PixelsPerUnit;
+        _groundProgram.Use()
+            .Set("uView", view.Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0)
+            .Set("uNear", new Vector4(backdrop.Near.R, backdrop.Near.G, backdrop.Near.B, bottom))
+            .Set("uFar", new Vector4(backdrop.Far.R, backdrop.Far.G, backdrop.Far.B, top));
+        shadows.GiveTo(_groundProgram);
+        _groundMesh.Load([new ModelInstance(Matrix4x4.CreateTranslation(0, backdrop.Height, 0), Colour.White)]);
+        _groundMesh.Draw(MeshPart.Body, 1);
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Scurry.Engine;
+
+/// Tells models at rest, which are painted once into a still picture, from those in motion, which are drawn
+/// each frame. Whoever moves leaves the picture at once and comes back when it has rested for a while.
+internal sealed class Stillness
+{
+    private sealed class Entry(Model model)
+    {
+        public Model Model { get; } = model;
+
+        public int PlaceVersion { get; set; }
+
+        public int LookVersion { get; set; }
+
+        public bool IsPainted { get; set; }
+
+        public WorldBox PaintedBox { get; set; }
+
+        public double RestingSince { get; set; }
+
+        /// Doubles each time it starts again, so that nervous things don't cause endless painting.
+        public double Patience { get; set; } = 0.25;
+
+        public int LastSeen { get; set; }
+    }
+
+    /// So many newcomers at once are a new board, which is painted straight away.
+    private const int NewBoard = 40;
+
+    private readonly Dictionary<Model, Entry> _entries = [];
+    private int _round;
+
+    /// In the still picture.
+    public List<Model> Resting { get; } = [];
+
+    /// To be drawn each frame.
+    public List<Model> Moving { get; } = [];
+
+    /// Where the still picture is out of date.
+    public List<WorldBox> Changed { get; } = [];
+
+    public void Update(IReadOnlyList<Model> shown, double now)
+    {
+        _round++;
+        Resting.Clear();
+        Moving.Clear();
+        Changed.Clear();
+        bool isNewBoard = shown.Count(model => !_entries.ContainsKey(model)) >= NewBoard;
+        foreach (var model in shown)
+        {
+            if (model.Alpha <= 0 || model.Shape.Mesh.Vertices.Count == 0)
+                continue;
+
+            if (!_entries.TryGetValue(model, out var entry))
+                _entries[model] = entry = new Entry(model) { RestingSince = isNewBoard ? double.MinValue : now, LookVersion = -1 };
+
+            bool isNew = entry.LookVersion < 0;
+            bool changed = entry.PlaceVersion != model.Object.PlaceVersion || entry.LookVersion != model.LookVersion;
+            entry.PlaceVersion = model.Object.PlaceVersion;
+            entry.LookVersion = model.LookVersion;
+            entry.LastSeen = _round;
+            if (changed && !isNew)
+            {
+                entry.RestingSince = now;
+                Remove(entry);
+            }
+
+            if (!entry.IsPainted && now - entry.RestingSince >= entry.Patience && CanRest(model))
+            {
+                entry.IsPainted = true;
+                entry.PaintedBox = WorldBox.Of(model);
+                Changed.Add(entry.PaintedBox);
+            }
+
+            (entry.IsPainted ? Resting : Moving).Add(model);
+        }
+
+        foreach (var (model, entry) in _entries)
+        {
+            if (entry.LastSeen == _round)
+                continue;
+
+            Remove(entry);
+            _entries.Remove(model);
+        }
+    }
+
+    private static bool CanRest(Model model) => model.Alpha >= 1 && !model.CoversFigures;
+
+    private void Remove(Entry entry)
+    {
+        if (!entry.IsPainted)
+            return;
+
+        entry.IsPainted = false;
+        entry.Patience = Math.Min(4, entry.Patience * 2);
+        Changed.Add(entry.PaintedBox);
+    }
+}
+
+/// The space something takes up in the world.
+internal readonly record struct WorldBox(Vector3 Lowest, Vector3 Highest)
+{
+    public static WorldBox Of(Model model)
+    {
+        var mesh = model.Shape.Mesh;
+        var place = model.Object.ToWorld;
+        Vector3 lowest = new(float.MaxValue), highest = new(float.MinValue);
+        for (int i = 0; i < 8; i++)
+        {
+            var corner = new Vector3(
+                (i & 1) == 0 ? mesh.Lowest.X : mesh.Highest.X,
+                (i & 2) == 0 ? mesh.Lowest.Y : mesh.Highest.Y,
+                (i & 4) == 0 ? mesh.Lowest.Z : mesh.Highest.Z);
+            corner = Vector3.Transform(corner, place);
+            lowest = Vector3.Min(lowest, corner);
+            highest = Vector3.Max(highest, corner);
+        }
+
+        var outline = new Vector3(model.Outline);
+        return new WorldBox(lowest - outline, highest + outline);
+    }
+}
