@@ -16,7 +16,6 @@ public sealed class Ufo : Component
     private const float SpiralSeconds = 2.2f;
 
     private static readonly Shape _saucer = new("Ufo", static mesh => mesh
-        .Tall()
         .Gloss(1)
         .Loft(
             [
@@ -32,7 +31,6 @@ public sealed class Ufo : Component
         .Ball(0.14f, at: new(0, 0.36f, -1.3f), colour: 0x7affc0));
 
     private static readonly Shape _ray = new("Ufo ray", static mesh => mesh
-        .Tall()
         .Loft([Ring.Round(2.4f, -11), Ring.Round(0.6f, 0)], open: true));
 
     private readonly Model _beam = new(_ray, 0xd9fbff)
