@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Scurry.Engine;
 using Scurry.Game.App;
 
@@ -18,7 +18,7 @@ internal static class Program
 
             return 0;
         }
-        catch (Exception e) when (e is OptionException or ScriptException)
+        catch (Exception e) when (e is OptionException or ScriptException or UnknownSceneException)
         {
             Console.Error.WriteLine(e.Message);
             return 1;
@@ -43,6 +43,14 @@ internal static class Program
         using var stage = new Stage(window, platform.Assets);
         Script.AddCommands(loop.Commands, Console.Out);
         ScurryGame.Begin(loop, options.Scene ?? ScurryGame.FirstScene);
+
+        using var ending = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        using var interrupting = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        void Quit(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            loop.Quit();
+        }
 
         var show = new Show(window, stage, sound, loop);
         if (options.Script == null)

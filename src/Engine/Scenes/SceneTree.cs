@@ -40,7 +40,7 @@ public sealed class SceneTree
         _descriptions.Add(new Description(name, buildIndex, build));
 
     /// Replaces the scene at the start of the next frame.
-    public Task Load(string name) => Load(Described(scene => scene.Name == name, name));
+    public Task Load(string name) => Load(Described(scene => scene.Name.Equals(name, StringComparison.OrdinalIgnoreCase), name));
 
     public Task Load(int buildIndex) => Load(Described(scene => scene.BuildIndex == buildIndex, $"number {buildIndex}"));
 
@@ -125,7 +125,7 @@ public sealed class SceneTree
     private Description Described(Func<Description, bool> wanted, string what)
     {
         int index = _descriptions.FindIndex(scene => wanted(scene));
-        return index >= 0 ? _descriptions[index] : throw new ArgumentException($"There is no scene {what}.");
+        return index >= 0 ? _descriptions[index] : throw new UnknownSceneException(what, _descriptions.Select(static scene => scene.Name));
     }
 
     private async Task Load(Description scene)
@@ -147,3 +147,6 @@ public sealed class SceneTree
         return root;
     }
 }
+
+public sealed class UnknownSceneException(string wanted, IEnumerable<string> known)
+    : ArgumentException($"There is no scene {wanted}. There are: {string.Join(", ", known)}.");
