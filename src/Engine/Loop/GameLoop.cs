@@ -78,14 +78,26 @@ public sealed class GameLoop : IDisposable
             clock.Advance(TimeSpan.FromSeconds(seconds));
 
         Platform.Input.Deliver();
-        HandlingInput?.Invoke();
+        Raise(HandlingInput);
         _mainThread.RunPosted();
         Waits.Run(this, endOfFrame: false);
         Scenes.RunStartAndFrame();
         Tweens.Step(Delta, UnscaledDelta);
         Scenes.RunAfterFrame();
-        LayingOut?.Invoke();
+        Raise(LayingOut);
         Waits.Run(this, endOfFrame: true);
+    }
+
+    private static void Raise(Action? handlers)
+    {
+        try
+        {
+            handlers?.Invoke();
+        }
+        catch (Exception e)
+        {
+            Log.Error(e, "Frame");
+        }
     }
 
     public void Dispose()

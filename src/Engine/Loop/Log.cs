@@ -12,6 +12,8 @@ public readonly record struct LogLine(LogLevel Level, string Text, Exception? Ex
 /// Where the game says what it does. Warnings and errors go to stderr; tests listen to everything.
 public static class Log
 {
+    private static string? _lastText;
+
     public static event Action<LogLine>? Written;
 
     public static void Info(string text) => Write(new LogLine(LogLevel.Info, text));
@@ -25,9 +27,11 @@ public static class Log
 
     private static void Write(LogLine line)
     {
-        if (line.Level != LogLevel.Info)
+        // What fails in every frame is said once.
+        if (line.Level != LogLevel.Info && line.Text != _lastText)
             Console.Error.WriteLine(line.Exception == null ? line.Text : $"{line.Text}{Environment.NewLine}{line.Exception}");
 
+        _lastText = line.Text;
         Written?.Invoke(line);
     }
 }

@@ -123,6 +123,7 @@ internal sealed class WaitList
         }
         catch (Exception e)
         {
+            waiter.Registration.Dispose();
             waiter.TrySetException(e);
             return false;
         }

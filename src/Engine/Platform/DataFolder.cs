@@ -66,6 +66,9 @@ public sealed class DataFolder
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"{name} could not be saved: {e.Message}");
+            if (File.Exists(fresh))
+                Delete(name + ".new");
+
             return false;
         }
     }

@@ -189,7 +189,7 @@ public abstract class Component
         {
             Guard(OnDisabled);
             OnLeaving();
-            Disabled?.Invoke();
+            Guard(() => Disabled?.Invoke());
         }
     }
 
@@ -203,7 +203,7 @@ public abstract class Component
         if (IsCreated)
             Guard(OnDestroyed);
 
-        Destroyed?.Invoke();
+        Guard(() => Destroyed?.Invoke());
         _lifetime?.Cancel();
     }
 

@@ -58,6 +58,20 @@ public sealed class Sequence : Tween
         Show(part * Seconds);
     }
 
+    internal override void Rewind()
+    {
+        base.Rewind();
+        _round = 0;
+        Restart();
+    }
+
+    /// Nobody may wait forever for a part of a sequence that was stopped.
+    private protected override void OnEnded()
+    {
+        foreach (var part in _parts)
+            part.Tween?.Stop();
+    }
+
     private Sequence Add(Part part, float length)
     {
         // By time, those of the same time in the order they were added.
@@ -90,8 +104,10 @@ public sealed class Sequence : Tween
             return;
         }
 
-        foreach (var (start, tween, call) in _parts)
+        // A callback may add parts.
+        for (int i = 0; i < _parts.Count; i++)
         {
+            var (start, tween, call) = _parts[i];
             if (start > now || !IsRunning)
                 break;
 
@@ -101,7 +117,7 @@ public sealed class Sequence : Tween
             if (tween is not { IsRunning: true })
                 continue;
 
-            if (tween.Owner is { Exists: false })
+            if (tween.IsOrphaned)
             {
                 tween.Stop();
                 continue;

@@ -7,6 +7,8 @@ namespace Scurry.Engine;
 /// It ends when its target is destroyed, can be stopped, awaited, or put into a Sequence.
 public partial class Tween
 {
+    private const double Tolerance = 1e-5;
+
     private readonly Func<Action<float>> _begin;
     private Action<float>? _apply;
     private readonly Ease _ease;
@@ -36,6 +38,8 @@ public partial class Tween
     protected float Seconds { get; set; }
 
     internal SceneObject? Owner { get; private set; }
+
+    internal bool IsOrphaned => Owner is { Exists: false } || Target is Component { Exists: false };
 
     internal bool IsUnscaled { get; private set; }
 
@@ -120,7 +124,7 @@ public partial class Tween
         if (!IsRunning)
             return;
 
-        if (Owner is { Exists: false } || OnlyWhileActive && Owner is { ActiveInScene: false })
+        if (IsOrphaned || OnlyWhileActive && Owner is { ActiveInScene: false })
         {
             End(finished: false);
             return;
@@ -128,7 +132,7 @@ public partial class Tween
 
         _time += delta;
         Seek(_time);
-        if (IsRunning && _time >= Length - 1e-6)
+        if (IsRunning && _time >= Length - Tolerance)
             End(finished: true);
     }
 
@@ -140,27 +144,29 @@ public partial class Tween
             return;
 
         _apply ??= _begin();
-        int round = Seconds > 0 ? (int)Math.Floor(Math.Max(0, moving) / Seconds) : Loops - 1;
-        double part = Seconds > 0 ? Math.Max(0, moving) / Seconds - round : 1;
-        if (Loops >= 0 && round >= Loops)
-        {
-            round = Math.Max(0, Loops - 1);
-            part = 1;
-        }
 
+        // Sums of many frames come out a little short of the end, which must be met exactly.
+        bool isOver = Loops >= 0 && moving >= Seconds * Loops - Tolerance;
+        double rounds = isOver || Seconds == 0 ? Math.Max(1, Loops) : Math.Max(0, moving) / Seconds;
+        int round = isOver ? (int)rounds - 1 : (int)rounds;
+        double part = rounds - round;
         bool backwards = IsYoyo && round % 2 == 1;
         Apply(_apply, round, (float)(backwards ? 1 - part : part));
     }
 
     internal void Finish() => End(finished: true);
 
-    internal void Rewind()
+    internal virtual void Rewind()
     {
         _time = 0;
         IsRunning = true;
     }
 
     protected virtual void Apply(Action<float> apply, int round, float part) => apply(_ease.At(part));
+
+    private protected virtual void OnEnded()
+    {
+    }
 
     private void End(bool finished)
     {
@@ -171,6 +177,7 @@ public partial class Tween
         if (finished)
             _then?.Invoke();
 
+        OnEnded();
         _ending?.TrySetResult();
         _ending = null;
     }
