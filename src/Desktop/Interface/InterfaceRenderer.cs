@@ -1,18 +1,245 @@
+using System.Numerics;
 using Scurry.Engine;
 using SkiaSharp;
 
 namespace Scurry.Desktop;
 
-/// Draws the layers of the interface over the board.
-public sealed class InterfaceRenderer(GRContext? graphics, Assets assets) : IDisposable
+/// Draws the layers of the interface over the board. Every element is painted once and then only copied;
+/// whatever holds still for a moment becomes one picture together with what stands on it.
+public sealed class InterfaceRenderer : IDisposable
 {
+    private static readonly SKSamplingOptions _exact = new(SKFilterMode.Nearest);
+    private static readonly SKSamplingOptions _smooth = new(SKFilterMode.Linear);
+
+    private readonly SKPaint _paint = new();
+    private readonly PictureStore _pictures;
+    private readonly TextureCache _textures;
+    private readonly ParticlePainter _particles;
+    private float _usualScale = 1;
+
+    /// Without a graphics context it draws in memory.
+    public InterfaceRenderer(GRContext? graphics, Assets assets)
+    {
+        _pictures = new PictureStore(assets);
+        _textures = new TextureCache(graphics, new ElementPainter(_pictures));
+        _particles = new ParticlePainter(_pictures, graphics);
+    }
+
     /// The canvas is the picture itself: 1080 x 1920 design pixels fill it.
     public void Draw(SKCanvas canvas, int width, int height)
     {
-        _ = (graphics, assets, canvas, width, height);
+        if (!GameLoop.IsRunning)
+            return;
+
+        _textures.NextFrame();
+        _usualScale = width / PlayerInput.DesignSize.X;
+        canvas.Save();
+        canvas.ResetMatrix();
+        foreach (var layer in Interface.Current.Layers)
+        {
+            var root = Interface.Root(layer);
+            Survey(root.Object, layer);
+            var place = Flat(root.Object.Parent?.ToWorld ?? Matrix4x4.Identity)
+                * Matrix3x2.CreateScale(_usualScale, height / PlayerInput.DesignSize.Y);
+            float above = root.ParentElement is { } parent ? Interface.ShownAlpha(parent) : 1;
+            Draw(canvas, root.Object, layer, place, above, isPart: false);
+        }
+
+        canvas.Restore();
     }
 
     public void Dispose()
     {
+        _textures.Dispose();
+        _particles.Dispose();
+        _pictures.Dispose();
+        _paint.Dispose();
+    }
+
+    private static Matrix3x2 Flat(in Matrix4x4 place) => new(place.M11, place.M12, place.M21, place.M22, place.M41, place.M42);
+
+    private static Matrix3x2 PlaceOf(SceneObject at)
+    {
+        var position = at.LocalPosition;
+        var scale = at.LocalScale;
+        if (at.LocalRotation.IsIdentity)
+            return new Matrix3x2(scale.X, 0, 0, scale.Y, position.X, position.Y);
+
+        var turned = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(at.LocalRotation);
+        turned.Translation = position;
+        return Flat(turned);
+    }
+
+    private static bool BelongsTo(SceneObject at, Canvas layer) =>
+        at.Get<Canvas>() is not { IsLayer: true } other || other == layer;
+
+    private static float AlphaOf(SceneObject at, UiElement element) =>
+        element.Alpha * (at.Get<FadeGroup>() is { Enabled: true } group ? group.Alpha : 1);
+
+    /// Goes through the tree before it is drawn: what changed, how large it is, what can be one picture.
+    private ulong Survey(SceneObject at, Canvas layer)
+    {
+        var element = at.Get<UiElement>();
+        ulong look = 17;
+        int parts = 0;
+        float covered = 0;
+        bool isLive = false;
+        var bounds = SKRect.Empty;
+        if (element != null)
+        {
+            isLive = element is Shade or Emitter || element.Clips;
+            look = Mix(Mix(Mix(look, (uint)element.PaintVersion), element.Width), element.Height);
+            if (ElementPainter.HasLook(element))
+            {
+                parts = 1;
+                bounds = ElementPainter.BoundsOf(element);
+                bounds.Offset(element.LocalRect.X, element.LocalRect.Y);
+                covered = bounds.Width * bounds.Height;
+            }
+        }
+
+        foreach (var child in at.Children)
+        {
+            if (!child.Active || !BelongsTo(child, layer))
+                continue;
+
+            ulong childLook = Survey(child, layer);
+            if (child.Get<UiElement>() is not { } childElement)
+            {
+                isLive = true;
+                continue;
+            }
+
+            var place = PlaceOf(child);
+            float alpha = AlphaOf(child, childElement);
+            look = Mix(Mix(Mix(Mix(Mix(look, childLook), place.M31), place.M32), place.M11 + place.M12 * 3), place.M22 + place.M21 * 5 + alpha * 7);
+            look = Mix(look, (uint)child.Id);
+            if (alpha <= 0)
+                continue;
+
+            var drawn = DrawnElement.Of(childElement);
+            isLive |= drawn.IsLive;
+            parts += drawn.Parts;
+            covered += drawn.Covered * MathF.Abs(place.GetDeterminant());
+            if (drawn.Parts > 0)
+                bounds = bounds.IsEmpty ? Move(drawn.Bounds, place) : SKRect.Union(bounds, Move(drawn.Bounds, place));
+        }
+
+        if (element != null)
+        {
+            var drawn = DrawnElement.Of(element);
+            drawn.Notice(look, _textures.Frame);
+            (drawn.Parts, drawn.Covered, drawn.IsLive, drawn.Bounds) = (parts, covered, isLive, bounds);
+        }
+
+        return look;
+    }
+
+    private static ulong Mix(ulong hash, ulong value) => (hash ^ value) * 0x9e3779b97f4a7c15 + (hash >> 29);
+
+    private static ulong Mix(ulong hash, float value) => Mix(hash, BitConverter.SingleToUInt32Bits(value));
+
+    private static SKRect Move(SKRect rect, Matrix3x2 place) =>
+        new SKMatrix(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1).MapRect(rect);
+
+    /// A part is drawn into the picture of its parent, everything else onto the screen.
+    private void Draw(SKCanvas canvas, SceneObject at, Canvas layer, Matrix3x2 above, float alpha, bool isPart)
+    {
+        if (!at.Active || !BelongsTo(at, layer))
+            return;
+
+        var place = PlaceOf(at) * above;
+        var element = at.Get<UiElement>();
+        if (element != null)
+            alpha *= AlphaOf(at, element);
+
+        if (alpha < 0.004f)
+            return;
+
+        if (element == null)
+            DrawChildren(canvas, at, layer, place, alpha, isPart);
+        else
+            DrawElement(canvas, element, layer, place, alpha, isPart);
+    }
+
+    private void DrawElement(SKCanvas canvas, UiElement element, Canvas layer, Matrix3x2 place, float alpha, bool isPart)
+    {
+        var drawn = DrawnElement.Of(element);
+        bool rests = isPart || drawn.RestsAt(place.Translation);
+        float wanted = MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
+        float scale = isPart ? wanted : drawn.ScaleFor(wanted, _usualScale, drawn.Whole ?? drawn.Own, _textures.Frame);
+
+        if (drawn.Parts > 0 && !drawn.IsLive && canvas.QuickReject(Move(drawn.Bounds, place)))
+            return;
+
+        if (!isPart && drawn.IsWorthOnePicture(_textures.Frame))
+        {
+            if (drawn.Whole is not { IsGone: false } whole || whole.Scale != scale)
+                drawn.Whole = _textures.Compose(drawn.Bounds, scale, (picture, origin) => DrawParts(picture, element, layer, drawn, origin, 1, isPart: true));
+
+            if (drawn.Whole != null)
+            {
+                Copy(canvas, drawn.Whole, Vector2.Zero, place, alpha, rests);
+                return;
+            }
+        }
+
+        DrawParts(canvas, element, layer, drawn, place, alpha, isPart, rests, scale);
+    }
+
+    private void DrawParts(
+        SKCanvas canvas, UiElement element, Canvas layer, DrawnElement drawn, Matrix3x2 place, float alpha, bool isPart, bool rests = true, float scale = 0)
+    {
+        if (element is Shade shade)
+            canvas.DrawColor(shade.Colour.WithAlpha(shade.Colour.A * alpha).ToSkia(), SKBlendMode.SrcOver);
+        else if (element is Emitter emitter)
+            _particles.Draw(canvas, emitter, place, alpha);
+        else if (ElementPainter.HasLook(element) && drawn.Paint(element, scale > 0 ? scale : place.M11, _textures) is { } own)
+            Copy(canvas, own, element.LocalRect.Corner, place, alpha, rests);
+
+        if (!element.Clips)
+        {
+            DrawChildren(canvas, element.Object, layer, place, alpha, isPart);
+            return;
+        }
+
+        canvas.Save();
+        var window = element.LocalRect;
+        canvas.ClipRect(Move(new SKRect(window.X, window.Y, window.Right, window.Bottom), place));
+        DrawChildren(canvas, element.Object, layer, place, alpha, isPart);
+        canvas.Restore();
+    }
+
+    private void DrawChildren(SKCanvas canvas, SceneObject parent, Canvas layer, Matrix3x2 place, float alpha, bool isPart)
+    {
+        foreach (var child in parent.Children)
+            Draw(canvas, child, layer, place, alpha, isPart);
+    }
+
+    /// From is the corner that the texture counts from.
+    private void Copy(SKCanvas canvas, Texture texture, Vector2 from, Matrix3x2 place, float alpha, bool rests)
+    {
+        texture.LastUsed = _textures.Frame;
+        _paint.Color = SKColors.White.WithAlpha((byte)(255 * MathF.Min(1, alpha) + 0.5f));
+        float size = 1 / texture.Scale;
+        var corner = from + new Vector2(texture.Corner.X, texture.Corner.Y) * size;
+        var matrix = Matrix3x2.CreateScale(size) * Matrix3x2.CreateTranslation(corner) * place;
+        bool isPlain = MathF.Abs(matrix.M11 - 1) < 0.002f && MathF.Abs(matrix.M22 - 1) < 0.002f
+            && MathF.Abs(matrix.M12) + MathF.Abs(matrix.M21) < 0.0005f;
+
+        // Whole pixels keep text sharp; in motion they would make it tremble.
+        canvas.Save();
+        if (isPlain && rests)
+        {
+            canvas.ResetMatrix();
+            canvas.DrawImage(texture.Image, MathF.Round(matrix.M31), MathF.Round(matrix.M32), _exact, _paint);
+        }
+        else
+        {
+            canvas.SetMatrix(new SKMatrix(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1));
+            canvas.DrawImage(texture.Image, 0, 0, _smooth, _paint);
+        }
+
+        canvas.Restore();
     }
 }

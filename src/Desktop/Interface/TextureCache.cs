@@ -1,0 +1,116 @@
+using System.Numerics;
+using Scurry.Engine;
+using SkiaSharp;
+
+namespace Scurry.Desktop;
+
+/// A painted element, or several in one, kept on the graphics card.
+internal sealed class Texture(SKImage image, SKPointI corner, float scale) : IDisposable
+{
+    public SKImage Image { get; } = image;
+
+    /// Where its first pixel lies, counted from the element's corner.
+    public SKPointI Corner { get; } = corner;
+
+    /// Pixels for each design pixel.
+    public float Scale { get; } = scale;
+
+    public int LastUsed { get; set; }
+
+    public bool IsGone { get; private set; }
+
+    public long Bytes => 4L * Image.Width * Image.Height;
+
+    public void Dispose()
+    {
+        IsGone = true;
+        Image.Dispose();
+    }
+}
+
+/// Keeps what was painted. Painting happens in memory, so that the graphics card, or what stands in for it,
+/// never has to prepare anything but the copying of pictures.
+internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) : IDisposable
+{
+    private const long MostBytes = 96L << 20;
+    private const int LargestSide = 4096;
+
+    private readonly Dictionary<(object Look, float Scale), Texture> _shared = [];
+    private readonly List<Texture> _all = [];
+
+    public int Frame { get; private set; }
+
+    /// What no longer fits goes, longest unused first.
+    public void NextFrame()
+    {
+        if (++Frame % 60 != 0)
+            return;
+
+        long bytes = _all.Sum(static texture => texture.Bytes);
+        foreach (var texture in _all.Where(texture => texture.LastUsed < Frame - 60).OrderBy(static texture => texture.LastUsed).ToArray())
+        {
+            if (bytes <= MostBytes)
+                break;
+
+            bytes -= texture.Bytes;
+            texture.Dispose();
+        }
+
+        _all.RemoveAll(static texture => texture.IsGone);
+        foreach (var (key, _) in _shared.Where(static entry => entry.Value.IsGone).ToArray())
+            _shared.Remove(key);
+    }
+
+    public Texture? Get(UiElement element, float scale)
+    {
+        var key = (ElementPainter.Describe(element), scale);
+        if (_shared.TryGetValue(key, out var texture))
+            return texture;
+
+        texture = Make(ElementPainter.BoundsOf(element), scale, isForCard: false, (canvas, origin) =>
+        {
+            canvas.SetMatrix(new SKMatrix(origin.M11, 0, origin.M31, 0, origin.M22, origin.M32, 0, 0, 1));
+            painter.Paint(canvas, element);
+        });
+        if (texture != null)
+            _shared[key] = texture;
+
+        return texture;
+    }
+
+    /// A picture of several elements, put together from their textures.
+    public Texture? Compose(SKRect bounds, float scale, Action<SKCanvas, Matrix3x2> paint) =>
+        Make(bounds, scale, isForCard: true, paint);
+
+    public void Dispose()
+    {
+        foreach (var texture in _all)
+            texture.Dispose();
+    }
+
+    private Texture? Make(SKRect bounds, float scale, bool isForCard, Action<SKCanvas, Matrix3x2> paint)
+    {
+        var pixels = SKRectI.Create(
+            (int)MathF.Floor(bounds.Left * scale), (int)MathF.Floor(bounds.Top * scale),
+            (int)MathF.Ceiling(bounds.Width * scale) + 2, (int)MathF.Ceiling(bounds.Height * scale) + 2);
+        if (bounds.IsEmpty || pixels.Width > LargestSide || pixels.Height > LargestSide)
+            return null;
+
+        var info = new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var surface = isForCard && graphics != null ? SKSurface.Create(graphics, true, info) : SKSurface.Create(info);
+        var canvas = surface.Canvas;
+        canvas.Clear();
+        paint(canvas, new Matrix3x2(scale, 0, 0, scale, -pixels.Left, -pixels.Top));
+
+        var image = surface.Snapshot();
+        if (graphics != null && !isForCard)
+        {
+            using var painted = image;
+            image = painted.ToTextureImage(graphics);
+        }
+
+        var texture = new Texture(image, new SKPointI(pixels.Left, pixels.Top), scale) { LastUsed = Frame };
+        _all.Add(texture);
+        return texture;
+    }
+}
