@@ -23,7 +23,7 @@ internal sealed class ElementPainter(PictureStore pictures)
     public static object Describe(UiElement element) => element switch
     {
         Panel panel => (panel is Ribbon, panel.Style, panel.Radius, panel.Colour, panel.Size),
-        Picture picture => (picture.Sprite, picture.Colour, picture.Fill, picture.FillWay, picture.Stretches, picture.Size),
+        Picture picture => (picture.Sprite, picture.Colour, picture.Fill, picture.FillWay, picture.Stretches, picture.IsStencil, picture.Size),
         Block block => (block.Colour, block.Radius, block.Size),
         _ => (element, element.PaintVersion, element.Size),
     };
@@ -99,7 +99,12 @@ internal sealed class ElementPainter(PictureStore pictures)
         if (!picture.Stretches)
             place = place.AspectFit(new SKSize(image.Width, image.Height));
 
-        using var filter = picture.Colour == Colour.White ? null : SKColorFilter.CreateBlendMode(picture.Colour.ToSkia(), SKBlendMode.Modulate);
+        using var filter = picture switch
+        {
+            { IsStencil: true } => SKColorFilter.CreateBlendMode(picture.Colour.ToSkia(), SKBlendMode.SrcIn),
+            _ when picture.Colour == Colour.White => null,
+            _ => SKColorFilter.CreateBlendMode(picture.Colour.ToSkia(), SKBlendMode.Modulate),
+        };
         using var paint = new SKPaint { IsAntialias = true, ColorFilter = filter };
         canvas.DrawImage(image, place, _smooth, paint);
     }

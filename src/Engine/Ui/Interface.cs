@@ -8,7 +8,6 @@ public sealed class Interface
     private static Interface? _current;
 
     private readonly List<Canvas> _canvases = [];
-    private readonly List<Canvas> _layers = [];
 
     private Interface()
     {
@@ -23,31 +22,8 @@ public sealed class Interface
     public UiInput Input { get; }
 
     /// What is drawn, one after another, lowest first.
-    public IReadOnlyList<Canvas> Layers
-    {
-        get
-        {
-            _layers.Clear();
-            foreach (var canvas in _canvases)
-            {
-                if (canvas.IsLayer && canvas.IsShown && IsVisible(canvas))
-                    _layers.Add(canvas);
-            }
-
-            // An insertion sort keeps those of the same order as they came.
-            for (int i = 1; i < _layers.Count; i++)
-            {
-                var canvas = _layers[i];
-                int at = i;
-                for (; at > 0 && _layers[at - 1].Order > canvas.Order; at--)
-                    _layers[at] = _layers[at - 1];
-
-                _layers[at] = canvas;
-            }
-
-            return _layers;
-        }
-    }
+    public IReadOnlyList<Canvas> Layers =>
+        [.. _canvases.Where(static canvas => canvas.IsLayer && canvas.IsShown && IsVisible(canvas)).OrderBy(static canvas => canvas.Order)];
 
     /// Settles all canvases at once, instead of at the end of the frame.
     public void Layout()

@@ -13,7 +13,7 @@ public static class ScurryGame
         loop.Scenes.Describe("Boot", 0, BootScene.Build);
         loop.Scenes.Describe("GameScene", 1, static _ => { });
         loop.Scenes.Describe("MenuScene", 2, static _ => { });
-        loop.Scenes.Describe("Gallery", 3, static _ => { });
+        loop.Scenes.Describe("Gallery", 3, Gallery.Gallery.Build);
         LevelCommands.Add(loop.Commands, Console.Out);
         loop.Scenes.Load(scene).Forget();
     }

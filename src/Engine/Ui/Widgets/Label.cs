@@ -89,7 +89,12 @@ public sealed class Label : UiElement, IHasColour
         set => Show(ref _shaping, value);
     }
 
-    public override string ReadableText => HasTags ? TextTags.Strip(Text) : Text;
+    /// What tests and scripts read instead, for signs such as the cross that closes.
+    public string? ReadAs { get; init; }
+
+    public override string ReadableText => ReadAs ?? PlainText;
+
+    private string PlainText => HasTags ? TextTags.Strip(Text) : Text;
 
     /// The letters as they are drawn.
     public TextLayout Letters

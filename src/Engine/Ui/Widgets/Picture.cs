@@ -22,6 +22,7 @@ public sealed class Picture : UiElement, IHasColour, IHasFill
     private float _fill = 1;
     private FillWay _fillWay;
     private bool _stretches;
+    private bool _isStencil;
 
     public Picture(string name = "") => _name = name;
 
@@ -49,6 +50,13 @@ public sealed class Picture : UiElement, IHasColour, IHasFill
     {
         get => _fillWay;
         set => Show(ref _fillWay, value);
+    }
+
+    /// Only its outline counts, filled with the colour. Some signs are near black and need it.
+    public bool IsStencil
+    {
+        get => _isStencil;
+        set => Show(ref _isStencil, value);
     }
 
     /// Fills its rectangle instead of keeping its shape.

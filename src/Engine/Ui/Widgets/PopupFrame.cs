@@ -64,9 +64,8 @@ public sealed class CloseButton : Button
     public CloseButton(Action close)
         : base(close)
     {
-        Name = "Close";
         Size = new Vector2(106);
         Style = ButtonStyle.Red;
-        Add(new Label("×") { Style = TextStyle.Outlined(84, 0x8c0d38) with { OutlineWidth = 0.06f }, Anchor = Anchor.Centre, Offset = new Vector2(0, -3) });
+        Add(new Label("×") { ReadAs = "Close", Style = TextStyle.Outlined(84, 0x8c0d38) with { OutlineWidth = 0.06f }, Anchor = Anchor.Centre, Offset = new Vector2(0, -3) });
     }
 }

@@ -7,6 +7,7 @@ public sealed class Slider : UiElement, IHasFill
 {
     private readonly FillBar _bar;
     private readonly Panel _knob;
+    private float _value;
 
     public Slider(float value = 0, Action<float>? changed = null)
     {
@@ -22,13 +23,17 @@ public sealed class Slider : UiElement, IHasFill
     /// The player has moved it.
     public event Action<float>? Changed;
 
-    public float Lowest { get; init; }
+    public float Lowest { get; set; }
 
-    public float Highest { get; init; } = 1;
+    public float Highest { get; set; } = 1;
 
-    public bool WholeNumbers { get; init; }
+    public bool WholeNumbers { get; set; }
 
-    public float Value { get; private set; }
+    public float Value
+    {
+        get => Math.Clamp(WholeNumbers ? MathF.Round(_value) : _value, Lowest, MathF.Max(Lowest, Highest));
+        set => SetWithoutNotify(value);
+    }
 
     /// Off: it only shows its value.
     public bool Interactable { get; set; } = true;
@@ -47,7 +52,7 @@ public sealed class Slider : UiElement, IHasFill
 
     public void SetWithoutNotify(float value)
     {
-        Value = Math.Clamp(WholeNumbers ? MathF.Round(value) : value, Lowest, Highest);
+        _value = value;
         ShowValue();
     }
 
