@@ -13,7 +13,7 @@ internal sealed class ElementPainter(PictureStore pictures)
     public static bool HasLook(UiElement element) => element switch
     {
         Panel panel => panel.Style.Top.A > 0 || panel.Style.Edge.A > 0,
-        Picture picture => picture.Sprite != "" && picture.Fill > 0,
+        Engine.Picture picture => picture.Sprite != "" && picture.Fill > 0,
         Label label => label.Text != "",
         Block => true,
         _ => false,
@@ -23,7 +23,7 @@ internal sealed class ElementPainter(PictureStore pictures)
     public static object Describe(UiElement element) => element switch
     {
         Panel panel => (panel is Ribbon, panel.Style, panel.Radius, panel.Colour, panel.Size),
-        Picture picture => (picture.Sprite, picture.Colour, picture.Fill, picture.FillWay, picture.Stretches, picture.IsStencil, picture.Size),
+        Engine.Picture picture => (picture.Sprite, picture.Colour, picture.Fill, picture.FillWay, picture.Stretches, picture.IsStencil, picture.Size),
         Block block => (block.Colour, block.Radius, block.Size),
         _ => (element, element.PaintVersion, element.Size),
     };
@@ -58,7 +58,7 @@ internal sealed class ElementPainter(PictureStore pictures)
                 canvas.Translate(-label.LocalRect.X, -label.LocalRect.Y);
                 _texts.Paint(canvas, label.Letters, label.Colour);
                 break;
-            case Picture picture:
+            case Engine.Picture picture:
                 Paint(canvas, picture);
                 break;
             case Block block:
@@ -84,7 +84,7 @@ internal sealed class ElementPainter(PictureStore pictures)
         canvas.Restore();
     }
 
-    private void Paint(SKCanvas canvas, Picture picture)
+    private void Paint(SKCanvas canvas, Engine.Picture picture)
     {
         if (pictures.Find(picture.Sprite) is not { } image)
             return;
@@ -109,7 +109,7 @@ internal sealed class ElementPainter(PictureStore pictures)
         canvas.DrawImage(image, place, _smooth, paint);
     }
 
-    private static SKPath FilledPart(Picture picture, SKRect place)
+    private static SKPath FilledPart(Engine.Picture picture, SKRect place)
     {
         float fill = picture.Fill;
         using var part = new SKPathBuilder();
