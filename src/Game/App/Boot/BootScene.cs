@@ -10,6 +10,7 @@ public static class BootScene
 {
     private const float AdvertPatience = 0.5f;
     private const float FillSeconds = 1.2f;
+    private const string Apology = "Something went wrong.\nPlease start the game again.";
 
     public static void Build(SceneObject scene)
     {
@@ -33,12 +34,14 @@ public static class BootScene
 
             await picture.Fill(FillSeconds);
             await OpenFirstScreen();
+            if (picture.Exists)
+                picture.Say(Apology);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
             Log.Error(e, "The game could not start");
             if (picture.Exists)
-                picture.Say("Something went wrong.\nPlease start the game again.");
+                picture.Say(Apology);
         }
     }
 

@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Scurry.Engine;
 
 namespace Scurry.Game.App;
@@ -22,7 +21,7 @@ public sealed class GameInstaller : Component
     public bool IsInitialized { get; private set; }
 
     /// Remote values have opened the developer's options.
-    public bool IsAdminPanelActive { get; private set; }
+    public bool IsAdminPanelActive => IsInitialized && ServiceLocator.DataManager.JsonController.AdminPanel.isOpen;
 
     public async Task Initialize()
     {
@@ -30,7 +29,6 @@ public sealed class GameInstaller : Component
 
         // Side by side: each comes back after a second at the latest, whether or not anybody has answered.
         await Task.WhenAll(RarodoCore.Start(), ServerTime.RefreshAsync(), ServerTimev2.RefreshAsync());
-        IsAdminPanelActive = ReadAdminSwitch();
         await Task.WhenAll([.. Managers.Select(kind => Start(kind, ManagerFactory.Create(kind)))]);
         IsInitialized = true;
         GameStart();
@@ -46,19 +44,6 @@ public sealed class GameInstaller : Component
     }
 
     protected override void OnDestroyed() => Platform.Current.FocusChanged -= OnFocusChanged;
-
-    private static bool ReadAdminSwitch()
-    {
-        try
-        {
-            return JsonConvert.DeserializeObject<AdminPanelConfig>(RemoteConfig.Get("admin_panel_control") ?? "")?.IsOpen == true;
-        }
-        catch (JsonException e)
-        {
-            Log.Warning($"The remote value admin_panel_control is unreadable and counts as absent: {e.Message}");
-            return false;
-        }
-    }
 
     private void OnFocusChanged(bool hasFocus)
     {

@@ -1,0 +1,43 @@
+using Scurry.Game.App;
+
+namespace Scurry.Game.Tests.App;
+
+public sealed class CountdownTests
+{
+    [Fact]
+    public void TellsTheTimeLeftEachSecondAndThenThatItIsOver()
+    {
+        using var game = new TestGame();
+        var left = new List<double>();
+        int expired = 0;
+        using var countdown = Count(3.5, left, () => expired++);
+        game.Driver.Wait(6);
+
+        Assert.Equal([3.5, 2.5, 1.5, 0.5, 0], left);
+        Assert.Equal(1, expired);
+    }
+
+    [Fact]
+    public void AWrongClockEndsNothing()
+    {
+        using var game = new TestGame();
+        File.WriteAllText(Path.Combine(game.Platform.Data.Path, BackendSettings.FileName), """{ "hosts": { "backend": "https://backend.test" } }""");
+        long serverTime = game.Clock.GetUtcNow().AddMinutes(-2).ToUnixTimeMilliseconds();
+        game.Network.Answer("/v3/time", $$"""{ "time": {{serverTime}} }""");
+        var left = new List<double>();
+        using var countdown = Count(0, left, static () => Assert.Fail("The server says there is time left."));
+        game.Driver.Wait(3);
+
+        Assert.Equal(120, left[0]);
+        Assert.True(left.Count >= 3);
+    }
+
+    private static TimerMonitor Count(double seconds, List<double> left, Action expired)
+    {
+        var countdown = new TimerMonitor();
+        countdown.OnTimeRemainingUpdated += time => left.Add(Math.Round(time.TotalSeconds, 1));
+        countdown.OnTimerExpired += expired;
+        countdown.StartMonitoring(ServerTimev2.NowUtc.AddSeconds(seconds));
+        return countdown;
+    }
+}

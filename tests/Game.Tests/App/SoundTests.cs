@@ -1,0 +1,87 @@
+using Scurry.Game.App;
+
+namespace Scurry.Game.Tests.App;
+
+public sealed class SoundTests : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly Loudspeaker _heard = new();
+
+    public SoundTests()
+    {
+        _game.Platform.Audio = _heard;
+        var installer = new GameInstaller
+        {
+            Managers = [ManagerEnums.DataManager, ManagerEnums.HapticManager, ManagerEnums.SoundManager, ManagerEnums.HealthSystem],
+        };
+        installer.Object.Parent = _game.Loop.Scenes.Active;
+        installer.Initialize().Forget();
+        Assert.True(_game.Driver.WaitUntil(() => installer.IsInitialized, seconds: 2));
+    }
+
+    private static SoundManager Sounds => ServiceLocator.SoundManager;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void EveryKindHasASoundOfItsOwn()
+    {
+        foreach (var type in Enum.GetValues<SoundType>())
+            Assert.True(Sounds.Play(type), $"{type} is silent.");
+
+        Assert.Equal(Enum.GetValues<SoundType>().Length, _heard.Started.Distinct().Count());
+        Assert.All(_heard.Started, clip => Assert.True(_game.Platform.Assets.Has($"Sounds/{clip}"), $"{clip} is missing."));
+    }
+
+    [Fact]
+    public void TheSixthSoundCutsTheFirst()
+    {
+        for (int i = 0; i < 5; i++)
+            Sounds.Play(SoundType.Tap);
+
+        Assert.Empty(_heard.Stopped);
+        Sounds.Play(SoundType.Coin);
+        Assert.Equal([1], _heard.Stopped);
+    }
+
+    [Fact]
+    public void CoinsThatStartAnewRingSixTimes()
+    {
+        Sounds.CoinAnimationSound();
+        _game.Driver.Wait(0.5f);
+        Sounds.CoinAnimationSound();
+        _game.Driver.Wait(4);
+
+        Assert.Equal(6, _heard.Started.Count);
+    }
+
+    [Fact]
+    public void ThePlayersSwitchSilencesEverything()
+    {
+        ServiceLocator.DataManager.SetSound(false);
+
+        Assert.False(Sounds.Play(SoundType.Tap));
+        Assert.Empty(_heard.Started);
+    }
+
+    private sealed class Loudspeaker : IAudioOutput
+    {
+        public List<string> Started { get; } = [];
+
+        public List<int> Stopped { get; } = [];
+
+        public int Play(string sound, float volume, bool loop)
+        {
+            Started.Add(sound);
+            return Started.Count;
+        }
+
+        public void SetVolume(int voice, float volume)
+        {
+        }
+
+        public void Stop(int voice) => Stopped.Add(voice);
+
+        public bool IsPlaying(int voice) => voice > 0 && !Stopped.Contains(voice);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Net;
+using Scurry.Game.App;
+
+namespace Scurry.Game.Tests.App;
+
+public sealed class StartTests : IDisposable
+{
+    private const string Settings = """{ "hosts": { "backend": "https://backend.test" } }""";
+    private const string SmallLevel = """
+        {
+          "gridWidth": 4, "gridHeight": 4, "slotCount": 4, "visibleTargetCount": 1, "objects": [],
+          "targets": [[{ "$type": "SimpleTargetData", "color": 1, "capacity": 4 }]]
+        }
+        """;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("scurry-start-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    public enum Server
+    {
+        None,
+        Unreachable,
+        Silent,
+        Failing,
+        Babbling,
+    }
+
+    [Theory]
+    [InlineData(Server.None)]
+    [InlineData(Server.Unreachable)]
+    [InlineData(Server.Silent)]
+    [InlineData(Server.Failing)]
+    [InlineData(Server.Babbling)]
+    public void TheFirstLevelIsThereWithinThreeSeconds(Server server)
+    {
+        if (server != Server.None)
+            File.WriteAllText(Path.Combine(_folder, BackendSettings.FileName), Settings);
+
+        using var game = Prepare();
+        game.ExpectError("[ServerTime] Refresh failed");
+        game.Network.IsOnline = server != Server.Unreachable;
+        if (server == Server.Silent)
+            game.Platform.Network = new SilentServer();
+        else if (server == Server.Failing)
+            game.Network.Answer("backend.test", "", HttpStatusCode.InternalServerError);
+        else if (server == Server.Babbling)
+            game.Network.Answer("backend.test", "<html>Welcome to our hotel's network</html>");
+
+        ScurryGame.Begin(game.Loop);
+        Assert.True(game.Driver.WaitUntil(() => game.Loop.Scenes.Active.Name == "GameScene", seconds: 3));
+    }
+
+    [Theory]
+    [InlineData("""{ "isOpen": true }""", true)]
+    [InlineData("""{ "isOpen": false }""", false)]
+    [InlineData("open sesame", false)]
+    public void OnlyAReadableSwitchOpensTheDevelopersOptions(string value, bool isOpen)
+    {
+        Write("RemoteConfig/admin_panel_control.json", value);
+        using var game = Prepare();
+        ScurryGame.Begin(game.Loop);
+
+        Assert.True(game.Driver.WaitUntil(() => GameInstaller.Instance is { IsInitialized: true }, seconds: 3));
+        Assert.Equal(isOpen, GameInstaller.Instance!.IsAdminPanelActive);
+    }
+
+    private TestGame Prepare()
+    {
+        Write("Levels/level_001.json", SmallLevel);
+        return new TestGame(data: _folder, assets: Path.Combine(_folder, "assets"));
+    }
+
+    private void Write(string asset, string text)
+    {
+        string file = Path.Combine(_folder, "assets", asset);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    private sealed class SilentServer : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token) =>
+            new TaskCompletionSource<HttpResponseMessage>().Task;
+    }
+}
