@@ -8,6 +8,11 @@ public sealed class DataFolder
 {
     private const string EarlierEnding = ".earlier";
 
+    private Task _settling = Task.CompletedTask;
+
+    /// Said once, until saving works again.
+    private bool _isRefused;
+
     public DataFolder(string path)
     {
         Path = System.IO.Path.GetFullPath(path);
@@ -87,12 +92,19 @@ public sealed class DataFolder
             else
                 File.Move(fresh, full);
 
-            _ = Task.Run(() => Settle(full));
+            // One at a time: what the disk still lacks after it, the system writes at leisure.
+            if (_settling.IsCompleted)
+                _settling = Task.Run(() => Settle(full));
+
+            _isRefused = false;
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{name} could not be saved: {e.Message}");
+            if (!_isRefused)
+                Log.Warning($"{name} could not be saved: {e.Message}");
+
+            _isRefused = true;
             return false;
         }
     }

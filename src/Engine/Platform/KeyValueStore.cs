@@ -16,6 +16,7 @@ public sealed class KeyValueStore
     {
         _folder = folder;
         _values = Load(folder);
+        _changed = !folder.Has(FileName);
     }
 
     public bool Has(string key) => _values.ContainsKey(key);
@@ -61,15 +62,16 @@ public sealed class KeyValueStore
 
     private static Dictionary<string, string> Load(DataFolder folder)
     {
-        string? text = folder.ReadText(FileName);
-        if (text == null)
-            return [];
+        if (folder.ReadText(FileName) is { } text)
+        {
+            if (Parse(text) is { } values)
+                return values;
 
-        if (Parse(text) is { } values)
-            return values;
+            Log.Warning($"{FileName} is damaged and was set aside. The game goes on from the state before.");
+            folder.WriteText(FileName + ".damaged", text);
+            folder.Delete(FileName);
+        }
 
-        Log.Warning($"{FileName} is damaged and was set aside. The game goes on from the state before.");
-        folder.WriteText(FileName + ".damaged", text);
         return Parse(folder.ReadEarlierText(FileName)) ?? [];
     }
 

@@ -1,9 +1,12 @@
+using Newtonsoft.Json;
 using Scurry.Game.App;
 
 namespace Scurry.Game.Tests.Data;
 
 public sealed class SaveTests : IDisposable
 {
+    private const string Store = "settings-store.json";
+
     private readonly string _folder = Directory.CreateTempSubdirectory("scurry-save-").FullName;
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
@@ -12,32 +15,119 @@ public sealed class SaveTests : IDisposable
     public void AFreshStartHasCoinsAndBoosters()
     {
         using var game = new StartedGame(_folder);
-        var record = game.Data.PlayerSaveDataStorage;
 
-        Assert.Equal((1, 150, true, false), (record.Level, record.Currency, record.IsStartCurrency, record.NoAds));
-        Assert.Equal((2, 2, 2), (record.UfoBooster, record.RainbowBooster, record.ExtraSlotBooster));
-        Assert.True(game.Data.sound);
-        Assert.True(Guid.TryParse(record.Name["Player".Length..], out _));
+        Assert.Equal((1, 150, true, false), (game.Record.Level, game.Record.Currency, game.Record.IsStartCurrency, game.Record.NoAds));
+        Assert.Equal((2, 2, 2), (game.Record.UfoBooster, game.Record.RainbowBooster, game.Record.ExtraSlotBooster));
+        Assert.Equal((true, true), (game.Data.sound, game.Data.vibration));
+        Assert.True(Guid.TryParse(game.Record.Name["Player".Length..], out _));
     }
 
     [Fact]
     public void TheNextStartFindsEverything()
     {
+        string saved;
         using (var game = new StartedGame(_folder))
         {
+            game.ExpectError("BattlePass tarih");
+            Filled.Fill(game.Record);
             game.Data.SetMoney(70);
-            game.Data.level = 12;
-            game.Data.PlayerSaveDataStorage.winStreak = 3;
-            game.Data.PlayerSaveDataStorage.WeeklyEvent.InitializeEvent("spring", "a", "b", 2);
             game.Data.SetSound(false);
+            saved = JsonConvert.SerializeObject(game.Record, Formatting.Indented);
         }
 
         using (var game = new StartedGame(_folder))
         {
-            var record = game.Data.PlayerSaveDataStorage;
-            Assert.Equal((220, 12, 3), (record.Currency, record.Level, record.winStreak));
-            Assert.Equal(2, record.WeeklyEvent.StageProgressList.Count);
+            game.ExpectError("BattlePass tarih");
+            Assert.Equal(saved, JsonConvert.SerializeObject(game.Record, Formatting.Indented));
             Assert.Equal((false, true), (game.Data.sound, game.Data.vibration));
         }
     }
+
+    [Fact]
+    public void WhatAnOlderSaveLacksIsAsInANewOne()
+    {
+        Write(3, """{"Level":7,"alienWinStreak":3,"WeeklyEvent":null,"Health":{"currentHealth":2}}""");
+        using var game = new StartedGame(_folder);
+
+        Assert.Equal((true, ""), (game.Record.firstTry, game.Record.DynamicQuest.activeEventId));
+        Assert.Equal("", game.Record.WeeklyEvent.EventId);
+        Assert.Equal(2, game.Record.Health.CurrentHealth);
+    }
+
+    [Theory]
+    [InlineData(7, 20, 13)]
+    [InlineData(25, 20, 0)]
+    [InlineData(0, 20, 0)]
+    public void AnOldUfoStreakHeldTheLevelItBeganAt(int old, int level, int streak)
+    {
+        Write(3, $$"""{"Level":{{level}},"IsDefaultDataSaved":true,"alienWinStreak":{{old}}}""");
+        using var game = new StartedGame(_folder);
+
+        Assert.Equal(streak, game.Record.alienWinStreak);
+    }
+
+    [Theory]
+    [InlineData("the file ends early")]
+    [InlineData("the file is empty")]
+    [InlineData("the record ends early")]
+    [InlineData("the record holds nonsense")]
+    public void ADamagedSaveIsSaidOnceAndProgressIsKept(string damage)
+    {
+        using (var game = new StartedGame(_folder))
+        {
+            game.Data.level = 9;
+            game.Data.SetMoney(850);
+            game.Data.SetMoney(1);
+        }
+
+        string file = Path.Combine(_folder, Store), text = File.ReadAllText(file);
+        var values = JsonConvert.DeserializeObject<Dictionary<string, string>>(text)!;
+        string record = values[RarodoStorageManager.DataKey];
+        values[RarodoStorageManager.DataKey] = damage == "the record ends early" ? record[..^20] : record.Replace("\"Level\":9", "\"Level\":\"up\"");
+        File.WriteAllText(file, damage switch
+        {
+            "the file ends early" => text[..(text.Length / 2)],
+            "the file is empty" => "",
+            _ => JsonConvert.SerializeObject(values),
+        });
+
+        using (var game = new StartedGame(_folder))
+        {
+            Assert.Equal((9, 1000), (game.Record.Level, game.Record.Currency));
+            Assert.Single(game.LogLines, static line => line.Level != LogLevel.Info);
+        }
+
+        using (var game = new StartedGame(_folder))
+            Assert.DoesNotContain(game.LogLines, static line => line.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void WhenTheDiskIsFullTheOldSaveStaysAndTheGameGoesOn()
+    {
+        Assert.SkipUnless(File.Exists("/dev/full"), "Only Linux can pretend.");
+        using (var game = new StartedGame(_folder))
+        {
+            int told = 0;
+            RarodoStorageManager.GetInstance().SaveFailed += () => told++;
+            string before = File.ReadAllText(Path.Combine(_folder, Store));
+            string fresh = Path.Combine(_folder, Store + ".new");
+            File.CreateSymbolicLink(fresh, "/dev/full");
+            game.Data.SetMoney(10);
+            game.Data.SetMoney(10);
+
+            Assert.Equal((1, 170), (told, game.Data.Money));
+            Assert.Equal(before, File.ReadAllText(Path.Combine(_folder, Store)));
+            File.Delete(fresh);
+        }
+
+        using (var game = new StartedGame(_folder))
+            Assert.Equal(170, game.Data.Money);
+    }
+
+    private void Write(int version, string record) => File.WriteAllText(Path.Combine(_folder, Store), JsonConvert.SerializeObject(
+        new Dictionary<string, string>
+        {
+            [RarodoStorageManager.VersionKey] = $"{version}",
+            [RarodoStorageManager.DataKey] = record,
+        }));
 }

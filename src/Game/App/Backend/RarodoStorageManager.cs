@@ -131,6 +131,7 @@ public sealed class RarodoStorageManager
 
         // Without a good state here, any the server has is newer.
         _saved = _record == null ? new Snapshot(0, "") : earlier;
+        Write(_saved);
         Log.Warning(_record == null
             ? $"Storage json can't be parsed! It was set aside as {DamagedFile}."
             : $"Storage json can't be parsed! It was set aside as {DamagedFile}; the game goes on from the state before.");

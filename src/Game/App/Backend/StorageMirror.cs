@@ -10,6 +10,9 @@ internal sealed class StorageMirror
     private const string LateFile = "server-save.json";
     private const string Tag = "RARODO-StorageOps";
 
+    /// A won level saves many times in a row; the server needs only the last.
+    private const float Pause = 2;
+
     private bool _isUploading;
     private bool _isPaused;
     private Snapshot? _pending;
@@ -73,8 +76,10 @@ internal sealed class StorageMirror
     private async Task UploadPending()
     {
         _isUploading = true;
-        while (_pending is { } snapshot)
+        while (_pending != null)
         {
+            await Wait.RealSeconds(Pause);
+            var snapshot = _pending;
             _pending = null;
             string body = RarodoData.Wrap(new StorageUploadRequest { version = snapshot.Version, storage_data = snapshot.Data });
             await new GenericNetworkManager<StorageSyncResponse>().PostWithResponse(
