@@ -27,13 +27,15 @@ public sealed class RarodoStorageManager
 
     private static RarodoStorageManager? _instance;
 
-    private readonly StorageMirror _mirror = new();
+    private readonly StorageMirror _mirror;
     private Snapshot? _saved;
     private RarodoSaveData? _record;
     private bool _isBound;
     private bool _isUnwritten;
 
     static RarodoStorageManager() => GameLoop.Ended += static () => _instance = null;
+
+    private RarodoStorageManager() => _mirror = new StorageMirror(() => _saved!.Version, Receive);
 
     /// The disk refused a save. Raised once, until a save succeeds again.
     public event Action? SaveFailed;
@@ -46,10 +48,10 @@ public sealed class RarodoStorageManager
     public static RarodoStorageManager GetInstance() => _instance ??= new();
 
     /// While the game starts: takes the server's state when it is newer.
-    public async Task RequestStorage()
+    public Task RequestStorage()
     {
         ReadLocal();
-        await _mirror.Download(_saved!.Version, Receive);
+        return _mirror.Compare();
     }
 
     /// The record of this run. Whatever the server sends from now on waits for the next start.

@@ -3,8 +3,8 @@ using Scurry.Engine;
 
 namespace Scurry.Game.App;
 
-/// The copy of the record on the server: fetched once at start, renewed after each save.
-internal sealed class StorageMirror
+/// The copy of the record on the server: compared once at start, renewed after saves.
+internal sealed class StorageMirror(Func<int> localVersion, Action<Snapshot> received)
 {
     /// A newer state that came when the game was already playing from its own.
     private const string LateFile = "server-save.json";
@@ -13,30 +13,22 @@ internal sealed class StorageMirror
     /// A won level saves many times in a row; the server needs only the last.
     private const float Pause = 2;
 
+    private Task _comparing = Task.CompletedTask;
+
+    /// Until the server has said what it holds, nothing there may be replaced.
+    private bool _isCompared;
     private bool _isUploading;
     private bool _isPaused;
     private Snapshot? _pending;
 
     private static bool IsEnabled => RarodoCore.Instance?.IsStorageRemoteEnabled == true;
 
-    public async Task Download(int version, Action<Snapshot> received)
+    public Task Compare()
     {
-        if (!IsEnabled)
-            return;
+        if (_comparing.IsCompleted && !_isCompared && IsEnabled)
+            _comparing = Download();
 
-        string body = RarodoData.Wrap(new StorageDownloadRequest { client_id = RarodoCore.Instance!.userId, version = version });
-        await new GenericNetworkManager<StorageDownloadResponse>().PostWithResponse(
-            BackendSettings.Current.Url("backend", "/v3/storage/download"),
-            body,
-            response =>
-            {
-                if (response.data == null)
-                    RarodoLog.LogError(Tag, "Response data is null");
-
-                received(new Snapshot(response.data?.version ?? 0, response.data?.storage_data ?? ""));
-            },
-            error => RarodoLog.LogError(Tag, $"Failed to download storage due to: {error}"),
-            RemoteConfig.GetInt("storage_timeout", 10));
+        return _comparing;
     }
 
     /// One at a time. While one is under way only the newest waits.
@@ -73,12 +65,34 @@ internal sealed class StorageMirror
 
     public void ForgetLate() => Platform.Current.Data.Delete(LateFile);
 
+    private async Task Download()
+    {
+        string body = RarodoData.Wrap(new StorageDownloadRequest { client_id = RarodoCore.Instance!.userId, version = localVersion() });
+        await new GenericNetworkManager<StorageDownloadResponse>().PostWithResponse(
+            BackendSettings.Current.Url("backend", "/v3/storage/download"),
+            body,
+            response =>
+            {
+                if (response.data == null)
+                    RarodoLog.LogError(Tag, "Response data is null");
+
+                _isCompared = true;
+                received(new Snapshot(response.data?.version ?? 0, response.data?.storage_data ?? ""));
+            },
+            static error => RarodoLog.LogError(Tag, $"Failed to download storage due to: {error}"),
+            RemoteConfig.GetInt("storage_timeout", 10));
+    }
+
     private async Task UploadPending()
     {
         _isUploading = true;
         while (_pending != null)
         {
             await Wait.RealSeconds(Pause);
+            await Compare();
+            if (!_isCompared || _isPaused)
+                break;
+
             var snapshot = _pending;
             _pending = null;
             string body = RarodoData.Wrap(new StorageUploadRequest { version = snapshot.Version, storage_data = snapshot.Data });

@@ -1,0 +1,157 @@
+using System.Net;
+using Newtonsoft.Json.Linq;
+using Scurry.Game.App;
+
+namespace Scurry.Game.Tests.Data;
+
+public sealed class ServerTests : IDisposable
+{
+    private const string Open = """{"internal_config":{"storage_remote_enabled":true},"remote_config_json":"{\"tag\":\"A\",\"data\":{\"keys\":[\"game_start_currency\"],\"values\":[\"200\"]}}"}""";
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("scurry-server-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("silent")]
+    [InlineData("down")]
+    [InlineData("failing")]
+    [InlineData("talking nonsense")]
+    public void TheGameStartsWhateverTheServerDoes(string server)
+    {
+        var network = new TestNetwork { IsOnline = server != "down" };
+        network.Answer("/", "<html>", server == "failing" ? HttpStatusCode.InternalServerError : HttpStatusCode.OK);
+        using var game = new StartedGame(_folder, network: server == "silent" ? new SlowNetwork() : network);
+        game.ExpectError("[ServerTime] Refresh failed");
+        ServerTimev2.RefreshAsync().Forget();
+        game.Driver.Wait(20);
+
+        Assert.InRange(game.StartSeconds, 0, 1.1f);
+        Assert.Equal((150, false), (game.Record.Currency, ServerTimev2.IsInitialized));
+        Assert.Equal(game.Clock.GetUtcNow().UtcDateTime, ServerTimev2.NowUtc);
+        Assert.NotEmpty(JsonController.RemoteLevelConfig.UniqueLevels);
+    }
+
+    [Theory]
+    [InlineData(59.9, 0)]
+    [InlineData(60, 60)]
+    [InlineData(-60, -60)]
+    public async Task TheClockFollowsTheServerButNotForLessThanAMinute(double ahead, double drift)
+    {
+        using var game = new StartedGame();
+        LocalBackend.Current.Answer("/v3/time", _ => new { time = game.Clock.GetUtcNow().AddSeconds(ahead).ToUnixTimeMilliseconds() });
+        ServerTimev2.RefreshAsync().Forget();
+        var older = ServerTime.RefreshAsync();
+
+        Assert.Equal(drift, ServerTimev2.Drift.TotalSeconds, 0.01);
+        Assert.True(await older);
+        Assert.Equal(ahead, (ServerTime.NowUtc - game.Clock.GetUtcNow().UtcDateTime).TotalSeconds, 0.01);
+    }
+
+    [Fact]
+    public void ANewerSaveOnTheServerIsTakenAtStart()
+    {
+        var network = Answering(Open, """{"version":40,"storage_data":"{\"Level\":33,\"IsDefaultDataSaved\":true}"}""");
+        using var game = new StartedGame(_folder, network: network);
+
+        Assert.Equal(33, game.Record.Level);
+        Assert.Equal("200", RemoteConfig.Get("game_start_currency"));
+        var asked = Inner(network.Requests.First(static request => request.Address.AbsolutePath == "/v3/storage/download").Body);
+        Assert.Equal((0, RarodoCore.Instance!.userId), ((int)asked["version"]!, (string?)asked["client_id"]));
+    }
+
+    [Theory]
+    [InlineData(33, 33)]
+    [InlineData(1, 2)]
+    public void ANewerSaveThatComesTooLateIsNeitherLostNorOverwritten(int serverLevel, int nextLevel)
+    {
+        var network = new SlowNetwork();
+        using (var game = new StartedGame(_folder, network: network))
+        {
+            network.Answer("/v3/open", Open);
+            game.Driver.Wait(1);
+            network.Answer("/api/v2/collectibles", "[]");
+            network.Answer("/v3/storage/download", $$"""{"version":40,"storage_data":"{\"Level\":{{serverLevel}},\"IsDefaultDataSaved\":true}"}""");
+            game.Driver.Wait(1);
+            game.Data.level = 2;
+            game.Data.SaveStorage();
+            game.Driver.Wait(10);
+
+            Assert.Equal(2, game.Record.Level);
+            Assert.Empty(network.Bodies("/v3/storage/sync"));
+        }
+
+        using (var game = new StartedGame(_folder, network: new TestNetwork { IsOnline = false }))
+        {
+            Assert.Equal(nextLevel, game.Record.Level);
+            game.Data.SetMoney(1);
+            Assert.True(game.Platform.Settings.GetInt(RarodoStorageManager.VersionKey) > 40);
+        }
+    }
+
+    [Fact]
+    public void OneUploadIsUnderWayAtATimeAndOnlyTheNewestFollows()
+    {
+        var network = new SlowNetwork();
+        using var game = new StartedGame(_folder, network: network);
+        network.Answer("/v3/open", Open);
+        game.Driver.Wait(3);
+        Assert.Empty(network.Bodies("/v3/storage/sync"));
+        network.Answer("/api/v2/collectibles", "[]");
+        network.Answer("/v3/storage/download", """{"version":0}""");
+        game.Data.SetMoney(1);
+        game.Driver.Wait(3);
+        for (int i = 0; i < 3; i++)
+            game.Data.SetMoney(1);
+
+        game.Driver.Wait(3);
+        Assert.Single(network.Bodies("/v3/storage/sync"));
+        network.Answer("/v3/storage/sync", "{}");
+        game.Driver.Wait(6);
+
+        int[] versions = [.. network.Bodies("/v3/storage/sync").Select(static body => (int)Inner(body)["version"]!)];
+        Assert.Equal([versions[0], versions[0] + 3], versions);
+    }
+
+    [Fact]
+    public void AGiftIsTakenOnceEvenWhenTheServerDoesNotHearOfIt()
+    {
+        const string gifts = """
+            [{"id":7,"message":"Sorry!","button_name":"Take","payload":[
+              {"key":"Currency","value":500,"operation":""},
+              {"key":"NoSuchThing","value":1,"operation":"set"},
+              {"key":"WelcomeBack/PendingSegmentIndex","value":3,"operation":"SET"},
+              {"key":"Health/currentHealth","value":1,"operation":"add"},
+              {"key":"BattlePass/Currency/GetType","value":1,"operation":"set"},
+              {"key":"Name","value":"x","operation":"add"}]}]
+            """;
+        for (int start = 0; start < 2; start++)
+        {
+            var network = Answering(Open, """{"version":0}""");
+            network.Answer("/api/v2/collectibles", gifts);
+            network.Answer("/claim", "", HttpStatusCode.InternalServerError);
+            using var game = new StartedGame(_folder, network: network);
+            foreach (string error in new[] { "'NoSuchThing' not found", "'Currency' not found", "'add' operation on non-numeric" })
+                game.ExpectError(error);
+
+            Assert.Equal(start == 0 ? 1 : 0, Analytics.Rarodo.GetPendingCollectiblesCount());
+            if (start == 0)
+                Analytics.Rarodo.ClaimNextCollectible();
+
+            Assert.Equal((700, 3, 6), (game.Record.Currency, game.Record.WelcomeBack.PendingSegmentIndex, game.Record.Health.CurrentHealth));
+            Assert.Contains(network.Requests, static request => request.Address.AbsolutePath == "/api/v2/collectibles/7/claim");
+        }
+    }
+
+    private static TestNetwork Answering(string open, string download)
+    {
+        var network = new TestNetwork();
+        network.Answer("/v3/open", open);
+        network.Answer("/v3/storage/download", download);
+        network.Answer("/v3/storage/sync", "{}");
+        network.Answer("/api/v2/collectibles", "[]");
+        return network;
+    }
+
+    private static JObject Inner(string body) => JObject.Parse((string)JObject.Parse(body)["data"]!);
+}
