@@ -10,6 +10,8 @@ internal static class ScreenList
     {
         [UITypes.UiBlocker] = static () => new UiBlocker(),
         [UITypes.GamePlayPanel] = static () => new GamePlayPanel(),
+        [UITypes.LevelCompleted] = static () => new LevelCompletedPanel(),
+        [UITypes.KeepPlayingPopup] = static () => new KeepPlayingPopup(),
         [UITypes.BoosterUnlockPopup] = static () => new BoosterUnlockPopup(),
         [UITypes.InGameOfferBoosterPopup] = static () => new InGameOfferBoosterPopup(),
     };
