@@ -11,14 +11,15 @@ public sealed class GameLauncher : IDependentManager
     private const string Scene = "GameScene";
     private const string FirstLevel = "Levels/level_001";
 
-    private bool _isLaunching;
-
     public bool IsReady { get; private set; }
 
     public IReadOnlyList<ManagerEnums> Dependencies { get; } = [ManagerEnums.DataManager];
 
     /// The order of the levels.
     public LevelLoader LevelLoader { get; private set; } = null!;
+
+    /// From the call until the level can be played.
+    public bool IsLaunching { get; private set; }
 
     public int CurrentLoadedLevelId { get; private set; }
 
@@ -37,17 +38,17 @@ public sealed class GameLauncher : IDependentManager
     /// double click and does nothing.
     public async Task LaunchGame(int overrideLevelId = -1)
     {
-        if (_isLaunching)
+        if (IsLaunching)
             return;
 
-        _isLaunching = true;
+        IsLaunching = true;
         try
         {
             await Launch(overrideLevelId);
         }
         finally
         {
-            _isLaunching = false;
+            IsLaunching = false;
         }
     }
 

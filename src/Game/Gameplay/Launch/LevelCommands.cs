@@ -28,16 +28,21 @@ public static class LevelCommands
         table.Add("tap-person", "X,Y", static (driver, words) => TapPerson(driver, CellOf(words.Text(0))));
         table.Add("booster", string.Join(" or ", Enum.GetNames<BoosterType>()), static (driver, words) => UseBooster(driver, words.Text(0)));
         table.Add("state", "", (_, _) => output.WriteLine(DescribeState()));
+        table.Add("player-level", "NUMBER", static (_, words) => ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel((int)words.Number(0)));
         table.Add("speed", "TIMES", static (_, words) => Time.Scale = words.Number(0));
     }
+
+    /// The first screen has come; before that, the game would replace the wanted level with it.
+    private static bool HasStarted =>
+        GameInstaller.Instance is { IsInitialized: true } && GameLoop.Current.Scenes.Active.Name != ScurryGame.FirstScene;
 
     /// Waits until the level can be played.
     public static void Start(Driver driver, int id)
     {
-        if (!driver.WaitUntil(static () => GameInstaller.Instance is { IsInitialized: true }, LoadSeconds))
+        if (!driver.WaitUntil(static () => HasStarted && !ServiceLocator.GameLauncher.IsLaunching, LoadSeconds))
             throw new ScriptException("The game has not started.");
 
-        var launch = ServiceLocator.GameLauncher!.LaunchGame(id);
+        var launch = ServiceLocator.GameLauncher.LaunchGame(id);
         if (!driver.WaitUntil(() => launch.IsCompleted, LoadSeconds) || GameLoop.Current.Scenes.First<GameplayController>() == null)
             throw new ScriptException($"Level {id} did not start.");
     }

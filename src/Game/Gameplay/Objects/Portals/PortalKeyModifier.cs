@@ -12,10 +12,10 @@ public sealed class PortalKeyModifier : Component
 
     private static readonly Shape _shape = new("Key", static mesh => mesh
         .Gloss(0.8f)
-        .Hoop(0.26f, 0.15f, at: new(-0.4f, 0.1f, 0))
-        .Box(0.85f, 0.16f, 0.15f, corner: 0.07f, at: new(0.25f, 0.02f, 0))
-        .Box(0.13f, 0.16f, 0.26f, corner: 0.05f, at: new(0.38f, 0.02f, -0.17f))
-        .Box(0.13f, 0.16f, 0.26f, corner: 0.05f, at: new(0.6f, 0.02f, -0.17f)));
+        .Hoop(0.3f, 0.2f, at: new(-0.42f, 0.1f, 0))
+        .Box(0.95f, 0.2f, 0.2f, corner: 0.09f, at: new(0.3f, 0, 0))
+        .Box(0.18f, 0.2f, 0.34f, corner: 0.06f, at: new(0.36f, 0, -0.2f))
+        .Box(0.18f, 0.2f, 0.34f, corner: 0.06f, at: new(0.66f, 0, -0.2f)));
 
     private PortalLockModifier? _lock;
 

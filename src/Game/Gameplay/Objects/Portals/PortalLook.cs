@@ -50,7 +50,7 @@ public sealed class PortalLook : Component
     public void Paint(ColorType color)
     {
         Rim.Colour = Palette.Of(color);
-        Well.Colour = Colour.Lerp(Palette.Of(color), Palette.Of(ColorType.HoleMask), 0.5f);
+        Well.Colour = Colour.Lerp(Palette.Of(color), Palette.Of(ColorType.HoleMask), 0.1f);
     }
 
     /// The answer to a tap that called somebody.
@@ -98,11 +98,11 @@ public sealed class PortalLook : Component
         if (_shapes.TryGetValue(size, out var shapes))
             return shapes;
 
-        float thickness = 0.2f + 0.025f * size;
+        float thickness = 0.16f + 0.05f * size;
         float radius = size / 2f - 0.08f - thickness / 2;
         return _shapes[size] = (
             new Shape($"Portal plate {size}", mesh => mesh.Gloss(0.12f).Box(size - 0.05f, 0.06f, size - 0.05f, corner: 0.2f, edge: 0.03f)),
-            new Shape($"Portal well {size}", mesh => mesh.Hole(radius, at: new Vector3(0, 0.07f, 0))),
+            new Shape($"Portal well {size}", mesh => mesh.Hole(radius, depth: 2.2f * radius, at: new Vector3(0, 0.07f, 0))),
             new Shape($"Portal rim {size}", mesh => mesh.Gloss(1).Hoop(radius, thickness, at: new Vector3(0, 0.1f, 0))));
     }
 }

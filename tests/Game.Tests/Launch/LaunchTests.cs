@@ -1,0 +1,45 @@
+using Scurry.Game.App;
+using Scurry.Game.Gameplay;
+
+namespace Scurry.Tests.Launch;
+
+public sealed class LaunchTests : IDisposable
+{
+    private readonly string _assets = Directory.CreateTempSubdirectory("scurry-levels-").FullName;
+
+    public void Dispose() => Directory.Delete(_assets, recursive: true);
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("{ \"objects\": 5")]
+    [InlineData("{ \"gridWidth\": \"wide\" }")]
+    public void ALevelThatCannotBeReadIsReplaced(string? text)
+    {
+        Directory.CreateDirectory(Path.Combine(_assets, "Levels"));
+        if (text != null)
+            File.WriteAllText(Path.Combine(_assets, "Levels", "level_901.json"), text);
+
+        using var game = new TestGame(ScurryGame.FirstScene, assets: _assets);
+        game.ExpectError("is damaged");
+        LevelCommands.Start(game.Driver, 901);
+
+        Assert.Equal(901, ServiceLocator.GameLauncher.CurrentLoadedLevelId);
+        Assert.NotEmpty(game.Loop.Scenes.First<GameplayController>()!.LevelStateQuery.AllPortals);
+        Assert.True(ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel));
+    }
+
+    [Fact]
+    public void ADoubleClickStartsOneLevel()
+    {
+        using var game = new TestGame(ScurryGame.FirstScene);
+        LevelCommands.Start(game.Driver, 1);
+        int loaded = 0;
+        GameEvents.OnLevelLoaded += () => loaded++;
+
+        ServiceLocator.GameLauncher.LaunchGame(2).Forget();
+        ServiceLocator.GameLauncher.LaunchGame(1).Forget();
+        game.Driver.Wait(1);
+
+        Assert.Equal((1, 2), (loaded, ServiceLocator.GameLauncher.CurrentLoadedLevelId));
+    }
+}
