@@ -33,39 +33,34 @@ internal static class Program
     private static void Run(Options options)
     {
         using var window = new Window(options.Width, options.Height, options.Headless);
-        using var data = options.Headless && options.DataFolder == null ? new PassingFolder() : null;
-        var platform = Machine.Describe(options, data?.Path ?? options.DataFolder ?? DataFolder.DefaultPath);
+        using var folder = new PlayerFolder(options);
+        var platform = Machine.Describe(options, folder.Path);
         using var sound = options.Headless ? null : new SoundCard(platform.Assets);
         if (sound != null)
             platform.Audio = sound;
 
         using var loop = new GameLoop(platform, options.Seed ?? (options.Headless ? 1 : Environment.TickCount));
         using var stage = new Stage(window, platform.Assets);
+        using var ending = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => Quit(signal, loop));
+        using var interrupting = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => Quit(signal, loop));
         Script.AddCommands(loop.Commands, Console.Out);
         ScurryGame.Begin(loop, options.Scene ?? ScurryGame.FirstScene);
 
-        using var ending = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
-        using var interrupting = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
-        void Quit(PosixSignalContext signal)
-        {
-            signal.Cancel = true;
-            loop.Quit();
-        }
-
         var show = new Show(window, stage, sound, loop);
-        if (options.Script == null)
-        {
-            show.RunUntilClosed();
-        }
+        if (options.Script is { } script)
+            Script.Run(new Driver(loop) { Frame = show.Frame, SavePicture = stage.Save }, script, File.ReadLines(script));
         else
-        {
-            var driver = new Driver(loop) { Frame = show.Frame, SavePicture = stage.Save };
-            Script.Run(driver, options.Script, File.ReadLines(options.Script));
-        }
+            show.RunUntilClosed();
 
         // The game saves when it loses the focus; closing is no different.
         platform.HasFocus = false;
         loop.Step(0);
         platform.Settings.Flush();
+    }
+
+    private static void Quit(PosixSignalContext signal, GameLoop loop)
+    {
+        signal.Cancel = true;
+        loop.Quit();
     }
 }

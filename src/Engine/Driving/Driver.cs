@@ -74,6 +74,15 @@ public sealed class Driver(GameLoop loop)
         Tap(x, y);
     }
 
+    /// Something of the interface, or a thing on the board.
+    public void Tap(SceneObject target)
+    {
+        var at = target.Get<UiElement>() is { } element
+            ? element.ScreenRect.Centre
+            : WorldCamera.Of(CameraRole.Board)?.ToScreen(target.Position) ?? throw new ScriptException("Nothing looks at the board.");
+        Tap(at.X, at.Y);
+    }
+
     public void Type(string text)
     {
         loop.Platform.Input.SendText(text);

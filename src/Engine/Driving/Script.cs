@@ -42,7 +42,7 @@ public static partial class Script
             {
                 RunLine(driver, words);
             }
-            catch (ScriptException e)
+            catch (Exception e) when (e is ScriptException or IOException or UnauthorizedAccessException)
             {
                 throw new ScriptException($"{name}, line {number}: {e.Message}");
             }
