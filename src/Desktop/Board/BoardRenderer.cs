@@ -17,11 +17,13 @@ internal sealed class BoardRenderer : IDisposable
     private readonly StillPicture _still;
     private readonly MotionPass _motion;
     private readonly FigureSprites _figures;
-    private readonly SignSheet _signs;
+    private readonly SpriteSheet _sheet;
+    private readonly Signs _signs;
     private readonly SpriteBatch _batch;
     private readonly Cards _cards;
     private readonly Beams _beams;
     private readonly ShaderProgram _compose;
+    private readonly ShaderProgram _composeStretched;
     private readonly ShaderProgram _plain;
     private readonly uint _emptyVertexArray;
     private readonly Stillness _stillness = new();
@@ -38,12 +40,14 @@ internal sealed class BoardRenderer : IDisposable
         _painter = new ModelPainter(gl, _shadows);
         _still = new StillPicture(gl, _painter, _shadows, _brush);
         _motion = new MotionPass(gl, _painter);
-        _figures = new FigureSprites(gl, _brush, _shadows);
-        _signs = new SignSheet(gl, assets);
+        _sheet = new SpriteSheet(gl);
+        _figures = new FigureSprites(gl, _sheet, _brush, _shadows);
+        _signs = new Signs(gl, _sheet, assets);
         _batch = new SpriteBatch(gl);
-        _cards = new Cards(_batch, _figures, _signs);
+        _cards = new Cards(_batch, _sheet, _figures, _signs);
         _beams = new Beams(gl);
-        _compose = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment);
+        _compose = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment(stretched: false));
+        _composeStretched = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment(stretched: true));
         _plain = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.PlainFragment);
         _emptyVertexArray = gl.GenVertexArray();
     }
@@ -68,7 +72,8 @@ internal sealed class BoardRenderer : IDisposable
 
         _stillness.Update(Shown<Model>.All, Time.UnscaledNow);
         _still.Update(settled, _stillness, Time.UnscaledNow);
-        _figures.Begin(_still.View.PixelsPerUnit);
+        _sheet.Begin(_still.View.PixelsPerUnit);
+        _figures.Begin();
         _signs.Begin();
 
         DrawShadows();
@@ -91,12 +96,14 @@ internal sealed class BoardRenderer : IDisposable
         _motion.Dispose();
         _figures.Dispose();
         _signs.Dispose();
+        _sheet.Dispose();
         _batch.Dispose();
         _beams.Dispose();
         _painter.Dispose();
         _shadows.Dispose();
         _brush.Dispose();
         _compose.Dispose();
+        _composeStretched.Dispose();
         _plain.Dispose();
         _gl.DeleteVertexArray(_emptyVertexArray);
     }
@@ -122,9 +129,13 @@ internal sealed class BoardRenderer : IDisposable
         _picture!.Bind();
         _gl.DepthMask(false);
         var area = _shadows.Area;
-        _compose.Use()
+        float ground = _still.GroundHeight;
+        (view == painted ? _compose : _composeStretched).Use()
             .Set("uPicture", 0, picture.Texture)
             .Set("uMoving", 1, _shadows.Moving!.Texture)
+            .Set("uDeeper", new Vector2(
+                -ShadowMaps.SunSlope.X * ground / area.Z,
+                -(ShadowMaps.SunSlope.Y + WorldCamera.Cos / WorldCamera.Sin) * ground / area.W))
             .Set("uToPicture", new Vector4(scale / picture.Width, scale / picture.Height, corner.X / picture.Width, corner.Y / picture.Height))
             .Set("uToMap", new Vector4(
                 1 / view.PixelsPerUnit / area.Z,
@@ -189,7 +200,7 @@ internal sealed class BoardRenderer : IDisposable
                 _beams.Add(rope, line, view);
         }
 
-        _batch.Draw(_picture!, _figures.Sheet!, _signs.Texture, SignSheet.SheetSize, view.PixelsPerUnit);
+        _batch.Draw(_picture!, _sheet.Picture, view.PixelsPerUnit);
         _beams.Draw(_picture!);
 
         _models.Clear();

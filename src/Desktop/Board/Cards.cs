@@ -4,14 +4,14 @@ using Scurry.Engine;
 namespace Scurry.Desktop.Board;
 
 /// Turns figures, signs, cords and particles into cards.
-internal sealed class Cards(SpriteBatch batch, FigureSprites figures, SignSheet signs)
+internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites figures, Signs signs)
 {
     private static readonly Vector2[] _around =
     [
         new(1, 0), new(0.7f, 0.7f), new(0, 1), new(-0.7f, 0.7f), new(-1, 0), new(-0.7f, -0.7f), new(0, -1), new(0.7f, -0.7f),
     ];
 
-    private static readonly Vector4 _frost = new(0.72f, 0.90f, 1, 1);
+    private static readonly Vector4 _frost = new(0.62f, 0.88f, 1, 1);
 
     public void AddShadow(Figure figure, ShadowMaps maps)
     {
@@ -39,7 +39,7 @@ internal sealed class Cards(SpriteBatch batch, FigureSprites figures, SignSheet 
 
         var sprite = figures.Of(figure);
         var place = view.Project(figure.Position);
-        float size = figure.Object.ToWorld.M22Length() * view.PixelsPerUnit / figures.PixelsPerUnit;
+        float size = figure.Object.ToWorld.M22Length() * view.PixelsPerUnit / sheet.PixelsPerUnit;
         if (figure.Pose == Pose.Idle)
             place = place with { X = MathF.Round(place.X), Y = MathF.Round(place.Y) };
 
@@ -103,12 +103,13 @@ internal sealed class Cards(SpriteBatch batch, FigureSprites figures, SignSheet 
 
     public void Add(WorldSign sign, View view)
     {
-        if (sign.Alpha <= 0 || signs.Of(sign, view.PixelsPerUnit) is not { } sprite)
+        if (sign.Alpha <= 0 || signs.Of(sign) is not { } sprite)
             return;
 
         var place = view.Project(sign.Position);
         var scale = sign.Object.ToWorld;
-        float width = scale.M11Length(), height = scale.M22Length() * (sign.LiesFlat ? WorldCamera.Sin : 1);
+        float zoom = view.PixelsPerUnit / sheet.PixelsPerUnit;
+        float width = zoom * scale.M11Length(), height = zoom * scale.M22Length() * (sign.LiesFlat ? WorldCamera.Sin : 1);
         float angle = -float.DegreesToRadians(sign.Angle);
         var (sin, cos) = MathF.SinCos(angle);
         batch.Add(place.Z - sign.Position.Y * 0.01f - 0.2f, new SpriteInstance
@@ -133,7 +134,7 @@ internal sealed class Cards(SpriteBatch batch, FigureSprites figures, SignSheet 
                 tint = new Vector4(new Vector3(0.25f + 0.5f * Vector3.Dot(tint.AsVector3(), new Vector3(0.3f, 0.6f, 0.1f))), 0.6f);
                 break;
             case FigureLook.Frozen:
-                tint = Vector4.Lerp(tint, _frost, 0.62f) with { W = 1.7f };
+                tint = Vector4.Lerp(tint, _frost, 0.8f) with { W = 1.7f };
                 break;
             case FigureLook.Hidden:
                 tint = new Vector4(0.30f, 0.27f, 0.42f, 0.8f);
@@ -155,7 +156,7 @@ internal sealed class Cards(SpriteBatch batch, FigureSprites figures, SignSheet 
     {
         var sprite = figures.Ball;
         var place = view.Project(at);
-        float size = radius * 2 * view.PixelsPerUnit / figures.PixelsPerUnit;
+        float size = radius * 2 * view.PixelsPerUnit / sheet.PixelsPerUnit;
         var tint = Rgb(colour, 1);
         batch.Add(place.Z - at.Y * 0.01f, new SpriteInstance
         {

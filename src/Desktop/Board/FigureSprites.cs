@@ -4,16 +4,14 @@ using Silk.NET.OpenGL;
 
 namespace Scurry.Desktop.Board;
 
-/// Where a sprite lies on its sheet, and which of its pixels stands on the ground.
-internal readonly record struct Sprite(PixelBox Source, Vector2 Anchor);
-
 /// Little people as pictures. Without perspective they look the same wherever they stand, so each pose is painted once,
 /// when it is first needed, by the same mesh shader as everything else.
-internal sealed class FigureSprites(GL gl, FineBrush brush, ShadowMaps shadows) : IDisposable
+internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, ShadowMaps shadows) : IDisposable
 {
     private readonly record struct Key(Pose Pose, int Direction, int Step);
 
     private const int Directions = 24;
+    private const int MostPaintedAtOnce = 4;
     private const int ShadowSize = 2 * ShadowMaps.PixelsPerUnit;
     private const int ShadowsPerRow = 16;
 
@@ -27,32 +25,19 @@ internal sealed class FigureSprites(GL gl, FineBrush brush, ShadowMaps shadows) 
     private readonly Dictionary<Key, Sprite> _shadowSprites = [];
     private readonly RenderTarget _shadowTile = new(gl, ShadowSize, ShadowSize, format: InternalFormat.RG8);
     private readonly RenderTarget _shadowScratch = new(gl, ShadowSize, ShadowSize, format: InternalFormat.RG8);
-    private SheetPacker _room = new(0, 0);
-    private bool _isFull;
     private Sprite? _ballSprite;
-
-    public RenderTarget? Sheet { get; private set; }
+    private int _edition;
+    private int _paintedNow;
 
     public RenderTarget ShadowSheet { get; } = NewShadowSheet(gl);
 
-    /// The scale its sprites are painted at.
-    public float PixelsPerUnit { get; private set; }
-
-    public void Begin(float pixelsPerUnit)
+    public void Begin()
     {
-        if (Sheet != null && PixelsPerUnit == pixelsPerUnit && !_isFull)
+        _paintedNow = 0;
+        if (_edition == sheet.Edition)
             return;
 
-        PixelsPerUnit = pixelsPerUnit;
-        int size = pixelsPerUnit > 70 ? 3072 : 2048;
-        if (Sheet?.Width != size)
-        {
-            Sheet?.Dispose();
-            Sheet = new RenderTarget(gl, size, size);
-        }
-
-        _isFull = false;
-        _room = new SheetPacker(size, size);
+        _edition = sheet.Edition;
         _sprites.Clear();
         _ballSprite = null;
     }
@@ -92,7 +77,6 @@ internal sealed class FigureSprites(GL gl, FineBrush brush, ShadowMaps shadows) 
 
     public void Dispose()
     {
-        Sheet?.Dispose();
         ShadowSheet.Dispose();
         _shadowTile.Dispose();
         _shadowScratch.Dispose();
@@ -159,8 +143,25 @@ internal sealed class FigureSprites(GL gl, FineBrush brush, ShadowMaps shadows) 
         if (_sprites.TryGetValue(key, out var sprite))
             return sprite;
 
+        // When a crowd sets off at once, some borrow a step for a frame or two.
+        if (_paintedNow >= MostPaintedAtOnce)
+        {
+            for (int step = 0; step < _steps[(int)key.Pose]; step++)
+            {
+                if (_sprites.TryGetValue(key with { Step = step }, out sprite))
+                    return sprite;
+            }
+        }
+
+        _paintedNow++;
+
         // Room to the left, below, to the right and above of where it stands.
-        var room = key.Pose == Pose.Dead ? new Vector4(0.95f, 0.85f, 0.95f, 1.1f) : new Vector4(0.65f, 0.42f, 0.65f, 1.1f);
+        var room = key.Pose switch
+        {
+            Pose.Idle => new Vector4(0.5f, 0.2f, 0.5f, 0.95f),
+            Pose.Dead => new Vector4(0.95f, 0.85f, 0.95f, 1.1f),
+            _ => new Vector4(0.6f, 0.42f, 0.6f, 1.1f),
+        };
         sprite = Paint(_body, Posed(key), room);
         _sprites[key] = sprite;
         return sprite;
@@ -168,16 +169,13 @@ internal sealed class FigureSprites(GL gl, FineBrush brush, ShadowMaps shadows) 
 
     private Sprite Paint(MeshBuffer mesh, ModelInstance instance, Vector4 room)
     {
-        float unit = PixelsPerUnit;
+        float unit = sheet.PixelsPerUnit;
         var anchor = new Vector2(MathF.Ceiling(room.X * unit), MathF.Ceiling(room.Y * unit));
         int width = (int)anchor.X + (int)MathF.Ceiling(room.Z * unit), height = (int)anchor.Y + (int)MathF.Ceiling(room.W * unit);
-        if (_room.Place(width, height) is not { } box)
-        {
-            _isFull = true;
-            return _sprites.Values.First();
-        }
+        if (sheet.Place(width, height) is not { } box)
+            return _sprites.Values.FirstOrDefault();
 
-        brush.Paint(Sheet!, box, () =>
+        brush.Paint(sheet.Picture, box, () =>
         {
             _figure.Use().Set("uView", new View(width, height, anchor, unit).Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0);
             mesh.Load([instance]);

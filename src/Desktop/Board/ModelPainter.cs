@@ -50,10 +50,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
         gl.BlendFuncSeparate(
             BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha, resting ? BlendingFactor.Zero : BlendingFactor.One,
             resting ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
-        gl.Enable(EnableCap.CullFace);
-        gl.CullFace(TriangleFace.Back);
         DrawBodies(ProgramFor(resting, fancy: true, view), static batch => batch.Clear);
-        gl.Disable(EnableCap.CullFace);
         gl.Disable(EnableCap.Blend);
     }
 
@@ -132,6 +129,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
     private void DrawBodies(ShaderProgram program, Func<Batch, List<ModelInstance>> instances)
     {
         program.Use();
+        gl.Enable(EnableCap.CullFace);
         foreach (var batch in _batches.Values)
         {
             var list = instances(batch);
@@ -141,6 +139,8 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
             batch.Mesh.Load(CollectionsMarshal.AsSpan(list));
             batch.Mesh.Draw(MeshPart.Body, list.Count);
         }
+
+        gl.Disable(EnableCap.CullFace);
     }
 
     /// Cuts the openings out of everything drawn so far by moving their depth far away, then draws the shafts,
@@ -163,7 +163,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
             gl.StencilFunc(StencilFunction.Always, 1, 0xff);
             gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
             gl.DepthMask(false);
-            DepthOnly(view).Set("uNearer", 0.03f / View.Depth).Set("uColour", new Vector4(0.05f, 0.02f, 0.1f, 0));
+            DepthOnly(view).Set("uNearer", 0.03f / View.Depth).Set("uColour", new Vector4(0.05f, 0.02f, 0.1f, 0.5f));
             ShowColours(false);
             batch.Mesh.Draw(MeshPart.Openings, _all.Count);
 

@@ -9,20 +9,40 @@ internal sealed class MotionPass(GL gl, ModelPainter painter) : IDisposable
 {
     private RenderTarget? _samples;
 
-    /// Ignoring depth draws them above everything.
+    /// Models far from each other are drawn apart, so that little of the picture has to be copied.
+    /// Those above everything ignore its depth.
     public void Draw(RenderTarget picture, View view, List<Model> models, bool above = false)
     {
-        if (models.Count == 0)
-            return;
-
-        var box = PixelBox.Empty;
+        var groups = new List<(PixelBox Box, List<Model> Models)>();
         foreach (var model in models)
-            box = box.With(view.BoxOf(WorldBox.Of(model)));
+        {
+            var box = view.BoxOf(WorldBox.Of(model)).Within(picture.Width, picture.Height);
+            if (box.IsEmpty)
+                continue;
 
-        box = box.Within(picture.Width, picture.Height);
-        if (box.IsEmpty)
-            return;
+            List<Model> together = [model];
+            for (int i = groups.Count - 1; i >= 0; i--)
+            {
+                if (!groups[i].Box.Meets(box))
+                    continue;
 
+                box = box.With(groups[i].Box);
+                together.AddRange(groups[i].Models);
+                groups.RemoveAt(i);
+                i = groups.Count;
+            }
+
+            groups.Add((box, together));
+        }
+
+        foreach (var (box, together) in groups)
+            Draw(picture, view, together, box, above);
+    }
+
+    public void Dispose() => _samples?.Dispose();
+
+    private void Draw(RenderTarget picture, View view, List<Model> models, PixelBox box, bool above)
+    {
         if (_samples == null || _samples.Width < box.Width || _samples.Height < box.Height)
         {
             int width = Math.Max(RoundUp(box.Width), _samples?.Width ?? 0), height = Math.Max(RoundUp(box.Height), _samples?.Height ?? 0);
@@ -42,8 +62,6 @@ internal sealed class MotionPass(GL gl, ModelPainter painter) : IDisposable
         gl.Disable(EnableCap.ScissorTest);
         Copy(_samples.Framebuffer, here, picture.Framebuffer, box);
     }
-
-    public void Dispose() => _samples?.Dispose();
 
     private static int RoundUp(int size) => (size + 127) / 128 * 128;
 

@@ -52,14 +52,22 @@ internal static class Shaders
         """;
 
     /// The still picture with moving shadows. There is no perspective, so a pixel leads straight to its place in the
-    /// shadow map. The picture's alpha says how much more shadow a pixel can take.
-    public const string ComposeFragment = Version + Light + """
+    /// shadow map. The picture's alpha says how much more shadow a pixel can take: from 0.5 up to 1 on the board,
+    /// from 0.5 down to 0 on the ground around it, which lies deeper.
+    public static string ComposeFragment(bool stretched) => Version + (stretched ? "#define STRETCHED\n" : "") + Light + """
         out vec4 colour;
         uniform sampler2D uPicture, uMoving;
         uniform vec4 uToPicture, uToMap;
+        uniform vec2 uDeeper;
         void main() {
+        #ifdef STRETCHED
             vec4 still = texture(uPicture, gl_FragCoord.xy * uToPicture.xy + uToPicture.zw);
-            float shadow = texture(uMoving, gl_FragCoord.xy * uToMap.xy + uToMap.zw).r * still.a;
+        #else
+            vec4 still = texelFetch(uPicture, ivec2(gl_FragCoord.xy), 0);
+        #endif
+            float takes = still.a * 2.0 - 1.0;
+            vec2 place = gl_FragCoord.xy * uToMap.xy + uToMap.zw + (takes < 0.0 ? uDeeper : vec2(0.0));
+            float shadow = texture(uMoving, place).r * abs(takes);
             colour = vec4(still.rgb * mix(vec3(1.0), SHADOW, shadow), 1.0);
         }
         """;
@@ -116,10 +124,11 @@ internal static class Shaders
             vWorld = vec3(dot(vec4(p, 1.0), iX), dot(vec4(p, 1.0), iY), dot(vec4(p, 1.0), iZ));
             if (iSecond.w > 0.0) vWorld += normalize(vNormal) * iSecond.w;
             bool shaft = aLightLimb.y < -0.5;
-            vColour = vec4(iColour.rgb * aColour.rgb, aColour.a);
+            bool own = aColour.r < 0.0;
+            vColour = vec4(own ? iColour.rgb : aColour.rgb, aColour.a);
             if (shaft) vColour.rgb = mix(vColour.rgb, vec3(0.165, 0.078, 0.314), 0.45);
-            vShade = iShade.a > 0.5 && !shaft ? iShade.rgb * aColour.rgb : vec3(-1.0);
-            vInk = 1.0 - aColour.r;
+            vShade = iShade.a > 0.5 && own && !shaft ? iShade.rgb : vec3(-1.0);
+            vInk = own ? 0.0 : 1.0 - aColour.r;
             vLight = aLightLimb.x;
             vPattern = iPattern; vFill = iFill; vSecond = iSecond; vFillColour = iFillColour;
             vSurface = iColour.a;
@@ -191,7 +200,7 @@ internal static class Shaders
         void main() {
             float up = clamp((dot(vWorld, vec3(0.0, 0.5, 0.8660254)) - uNear.w) / (uFar.w - uNear.w), 0.0, 1.0);
             float shadow = shadowFrom(uStill, shadowPlace(vWorld), vWorld.y);
-            colour = vec4(mix(uNear.rgb, uFar.rgb, up) * mix(vec3(1.0), SHADOW, shadow), 1.0 - shadow);
+            colour = vec4(mix(uNear.rgb, uFar.rgb, up) * mix(vec3(1.0), SHADOW, shadow), 0.5 * shadow);
         }
         """;
 
@@ -231,7 +240,7 @@ internal static class Shaders
             if (vSurface > 1.5) {
                 colour = vec4(own, 1.0) * opacity;
         #ifdef RESTING
-                colour.a = 0.0;
+                colour.a = 0.5;
         #endif
                 return;
             }
@@ -258,7 +267,7 @@ internal static class Shaders
             colour = vec4(c, 1.0);
         #endif
         #ifdef RESTING
-            if (vSurface < 0.5) colour.a = takes * smoothstep(0.55, 0.2, vWorld.y) * (1.0 - shadow);
+            if (vSurface < 0.5) colour.a = 0.5 + 0.5 * takes * smoothstep(0.55, 0.2, vWorld.y) * (1.0 - shadow);
         #endif
         }
         """;

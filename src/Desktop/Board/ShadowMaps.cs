@@ -57,8 +57,20 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         if (moving.Count == 0)
             return;
 
+        var box = PixelBox.Empty;
+        foreach (var model in moving)
+            box = box.With(BoxOf(WorldBox.Of(model)));
+
+        box = box.Within(Moving.Width, Moving.Height);
+        if (box.IsEmpty)
+            return;
+
+        _scratch!.Clear();
+        Moving.Bind();
         painter.PaintShadows(moving, OnMap);
-        Soften(Moving, _scratch!);
+        gl.Scissor(box);
+        Soften(Moving, _scratch);
+        gl.Disable(EnableCap.ScissorTest);
     }
 
     public ShaderProgram GiveTo(ShaderProgram program) =>
@@ -91,6 +103,19 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         0, 0, 0, 0,
         0, 2 / area.W, 0, 0,
         -1 - 2 * area.X / area.Z, -1 - 2 * area.Y / area.W, 0, 1);
+
+    private PixelBox BoxOf(WorldBox box)
+    {
+        const int Blur = 10;
+        Vector3 low = box.Lowest, high = box.Highest;
+        float left = MathF.Min(low.X - SunSlope.X * low.Y, low.X - SunSlope.X * high.Y);
+        float right = MathF.Max(high.X - SunSlope.X * low.Y, high.X - SunSlope.X * high.Y);
+        float near = MathF.Min(low.Z - SunSlope.Y * low.Y, low.Z - SunSlope.Y * high.Y);
+        float far = MathF.Max(high.Z - SunSlope.Y * low.Y, high.Z - SunSlope.Y * high.Y);
+        return PixelBox.Around(
+            (left - Area.X) * PixelsPerUnit - Blur, (near - Area.Y) * PixelsPerUnit - Blur,
+            (right - Area.X) * PixelsPerUnit + Blur, (far - Area.Y) * PixelsPerUnit + Blur);
+    }
 
     private void DisposeMaps()
     {

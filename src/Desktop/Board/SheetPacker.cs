@@ -25,6 +25,4 @@ internal sealed class SheetPacker(int width, int height)
         _rowHeight = Math.Max(_rowHeight, itemHeight);
         return box;
     }
-
-    public void Clear() => (_left, _bottom, _rowHeight) = (0, 0, 0);
 }

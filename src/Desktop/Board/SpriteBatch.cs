@@ -39,7 +39,7 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
 
     public void Add(float order, in SpriteInstance sprite) => _items.Add((order, sprite));
 
-    public void Draw(RenderTarget target, RenderTarget figures, uint signs, Vector2 signSheet, float pixelsPerUnit)
+    public void Draw(RenderTarget target, RenderTarget sheet, float pixelsPerUnit)
     {
         _items.Sort(static (a, b) => b.Order.CompareTo(a.Order));
         foreach (var (_, sprite) in _items)
@@ -50,10 +50,7 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
         gl.DepthMask(false);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        _program.Use()
-            .Set("uSigns", 1, signs)
-            .Set("uPixels", new Vector4(1f / figures.Width, 1f / figures.Height, 1 / signSheet.X, 1 / signSheet.Y));
-        DrawSorted(_program, target, figures, pixelsPerUnit);
+        DrawSorted(_program, target, sheet, pixelsPerUnit);
         gl.DepthMask(true);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.Blend);
@@ -68,7 +65,6 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
         map.Bind();
         gl.Enable(EnableCap.Blend);
         gl.BlendEquation(BlendEquationModeEXT.Max);
-        _shadowProgram.Use().Set("uPixels", new Vector4(1f / shadows.Width, 1f / shadows.Height, 0, 0));
         DrawSorted(_shadowProgram, map, shadows, ShadowMaps.PixelsPerUnit);
         gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
         gl.Disable(EnableCap.Blend);
@@ -84,7 +80,9 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
 
     private void DrawSorted(ShaderProgram program, RenderTarget target, RenderTarget sheet, float pixelsPerUnit)
     {
-        program.Set("uFigures", 0, sheet.Texture)
+        program.Use()
+            .Set("uSheet", 0, sheet.Texture)
+            .Set("uPixel", new Vector2(1f / sheet.Width, 1f / sheet.Height))
             .Set("uSize", new Vector2(target.Width, target.Height))
             .Set("uUnit", pixelsPerUnit)
             .Set("uDepth", View.Depth);

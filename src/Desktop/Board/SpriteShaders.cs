@@ -38,18 +38,15 @@ internal static class SpriteShaders
         flat in vec4 vTint, vShade;
         flat in vec2 vKind;
         out vec4 colour;
-        uniform sampler2D uFigures, uSigns;
-        uniform vec4 uPixels;
+        uniform sampler2D uSheet;
+        uniform vec2 uPixel;
         void main() {
-            if (vKind.x > 0.5) {
-                colour = texture(uSigns, vPixel * uPixels.zw) * vec4(vTint.rgb, 1.0) * vKind.y;
-                return;
-            }
-            vec4 t = texture(uFigures, vPixel * uPixels.xy);
+            vec4 t = texture(uSheet, vPixel * uPixel);
             if (t.a < 0.004) discard;
             vec3 c = lit(vTint.rgb, vShade.rgb, t.r / t.a * 1.5);
             c = mix(c, vec3(0.13, 0.08, 0.18), t.b / t.a * vShade.a);
-            colour = vec4(c * t.a + t.g * vTint.a, t.a) * vKind.y;
+            c = c * t.a + t.g * vTint.a;
+            colour = vec4(vKind.x > 0.5 ? t.rgb * vTint.rgb : c, t.a) * vKind.y;
         }
         """;
 
@@ -59,10 +56,10 @@ internal static class SpriteShaders
         flat in vec4 vTint, vShade;
         flat in vec2 vKind;
         out vec4 colour;
-        uniform sampler2D uFigures;
-        uniform vec4 uPixels;
+        uniform sampler2D uSheet;
+        uniform vec2 uPixel;
         void main() {
-            float cover = texture(uFigures, vPixel * uPixels.xy).r * vTint.r;
+            float cover = texture(uSheet, vPixel * uPixel).r * vTint.r;
             colour = vec4(cover, cover * 0.45, 0.0, cover);
         }
         """;
@@ -90,8 +87,8 @@ internal static class SpriteShaders
             float away = abs(vSide);
             float glow = smoothstep(1.0, 0.25, away);
             float core = smoothstep(0.34, 0.16, away);
-            vec3 c = mix(vColour.rgb, vec3(1.0), core * 0.85);
-            float cover = vColour.a * max(glow * glow * 0.7, core);
+            vec3 c = mix(vColour.rgb, vec3(1.0), core * 0.6);
+            float cover = vColour.a * max(glow * 0.75, core);
             colour = vec4(c * cover, cover);
         }
         """;

@@ -27,6 +27,8 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
     /// The view it was painted for.
     public View View { get; private set; }
 
+    public float GroundHeight => _backdrop.Backdrop.Height;
+
     /// Something was painted in this frame.
     public bool HasChanged { get; private set; }
 

@@ -5,7 +5,7 @@ public sealed class Backdrop : Visual
 {
     private Colour _far = 0x6fd0ff;
     private Colour _near = 0xa08cff;
-    private float _height = -0.45f;
+    private float _height = -0.75f;
 
     /// At the top of the screen.
     public Colour Far { get => _far; set => Set(ref _far, value); }

@@ -32,13 +32,13 @@ public sealed partial class Mesh
                 width / 2 - inset, depth / 2 - inset, MathF.Max(0.001f, corner - inset), height - edge + edge * MathF.Sin(angle)));
         }
 
-        return Loft(rings, Placed(at, turn), colour, smoothness: 7);
+        return Loft(rings, Placed(at, turn), colour, smoothness: 6);
     }
 
     /// Round at both ends, from one radius below to another above; the length is that between the two middles.
     public Mesh Capsule(float below, float above, float length, Vector3 at = default, Colour? colour = null, Quaternion? turn = null)
     {
-        const int Steps = 7;
+        const int Steps = 5;
         var rings = new List<Ring>();
         for (int i = 0; i <= Steps; i++)
         {
@@ -64,7 +64,7 @@ public sealed partial class Mesh
     /// A ring lying on the ground: radius is that of its middle line, thickness that of its tube.
     public Mesh Hoop(float radius, float thickness, Vector3 at = default, Colour? colour = null, Quaternion? turn = null)
     {
-        const int Steps = 14;
+        const int Steps = 10;
         var rings = new List<Ring>();
         for (int i = 0; i <= Steps; i++)
         {
@@ -72,7 +72,7 @@ public sealed partial class Mesh
             rings.Add(Ring.Round(radius + thickness / 2 * MathF.Cos(angle), thickness / 2 * MathF.Sin(angle)));
         }
 
-        return Loft(rings, Placed(at, turn), colour, open: true, smoothness: 12);
+        return Loft(rings, Placed(at, turn), colour, open: true, smoothness: 10);
     }
 
     /// Cuts a round hole into whatever lies there, with a dark shaft below. What falls in is hidden by the ground.

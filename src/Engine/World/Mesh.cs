@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Scurry.Engine;
 
 /// One corner of a mesh. Light darkens folds and deep places, Limb says what part of a figure it belongs to
-/// (or ShaftLimb), and Colour is multiplied with the model's, its last part being the gloss.
+/// (or ShaftLimb). Colour is negative where the model's own goes; its last part is the gloss.
 [StructLayout(LayoutKind.Sequential)]
 internal record struct Vertex(Vector3 Position, Vector3 Normal, float Light, float Limb, Vector4 Colour);
 
@@ -44,7 +44,10 @@ public sealed partial class Mesh
         var other = shape.Mesh;
         uint first = (uint)Vertices.Count;
         foreach (var vertex in other.Vertices)
-            AddVertex(Placed(vertex, place) with { Colour = colour is { } c ? new Vector4(c.R, c.G, c.B, vertex.Colour.W) : vertex.Colour });
+        {
+            var tint = colour is { } c && vertex.Colour.X < 0 ? new Vector4(c.R, c.G, c.B, vertex.Colour.W) : vertex.Colour;
+            AddVertex(Placed(vertex, place) with { Colour = tint });
+        }
 
         Body.AddRange(other.Body.Select(index => first + index));
         Openings.AddRange(other.Openings.Select(index => first + index));
@@ -64,7 +67,7 @@ public sealed partial class Mesh
     internal void Place(List<uint> part, Loft loft, Matrix4x4 place, Colour? colour)
     {
         uint first = (uint)Vertices.Count;
-        var tint = colour is { } c ? new Vector4(c.R, c.G, c.B, Finish.Gloss) : new Vector4(1, 1, 1, Finish.Gloss);
+        var tint = colour is { } c ? new Vector4(c.R, c.G, c.B, Finish.Gloss) : new Vector4(-1, -1, -1, Finish.Gloss);
         foreach (var vertex in loft.Vertices)
             AddVertex(Placed(vertex, place) with { Colour = tint, Limb = Finish.Limb });
 

@@ -66,7 +66,7 @@ public sealed class Model : Visual, IHasColour, IHasAlpha, IHasFill
 
     public Shape Shape { get => _shape; set => Set(ref _shape, value); }
 
-    /// Multiplied with the colours the shape has of its own.
+    /// Of all parts for which the shape names no colour of their own.
     public Colour Colour { get => _colour; set => Set(ref _colour, value); }
 
     /// What the colour turns to in the shade; found from the colour when not given.

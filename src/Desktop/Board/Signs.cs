@@ -6,36 +6,30 @@ using SkiaSharp;
 namespace Scurry.Desktop.Board;
 
 /// Numbers, words and pictures that stand on the board, painted when first needed at the size they are shown.
-internal sealed class SignSheet(GL gl, Assets assets) : IDisposable
+internal sealed class Signs(GL gl, SpriteSheet sheet, Assets assets) : IDisposable
 {
     private readonly record struct Key(string Content, bool IsText, int Height, uint Colour, uint Outline);
 
-    private const int Size = 1024;
+    private const int Tallest = 512;
     private const float OutlineWidth = 0.13f;
 
     private readonly Dictionary<Key, Sprite?> _sprites = [];
     private readonly Dictionary<string, SKBitmap?> _pictures = [];
-    private readonly SheetPacker _room = new(Size, Size);
     private SKTypeface? _typeface;
-    private bool _isFull;
-
-    public uint Texture { get; } = RenderTarget.NewTexture(gl, Size, Size);
-
-    public static Vector2 SheetSize { get; } = new(Size);
+    private int _edition;
 
     public void Begin()
     {
-        if (!_isFull)
+        if (_edition == sheet.Edition)
             return;
 
-        _isFull = false;
+        _edition = sheet.Edition;
         _sprites.Clear();
-        _room.Clear();
     }
 
-    public Sprite? Of(WorldSign sign, float pixelsPerUnit)
+    public Sprite? Of(WorldSign sign)
     {
-        int height = Math.Clamp((int)MathF.Round(sign.Height * pixelsPerUnit), 4, Size / 2);
+        int height = Math.Clamp((int)MathF.Round(sign.Height * sheet.PixelsPerUnit), 4, Tallest);
         var key = sign is WorldText text
             ? new Key(text.Text, true, height, text.Colour.Rgb, text.OutlineColour.A > 0 ? text.OutlineColour.Rgb : uint.MaxValue)
             : new Key(((WorldPicture)sign).Picture, false, height, 0, 0);
@@ -51,7 +45,6 @@ internal sealed class SignSheet(GL gl, Assets assets) : IDisposable
 
     public void Dispose()
     {
-        gl.DeleteTexture(Texture);
         foreach (var picture in _pictures.Values)
             picture?.Dispose();
 
@@ -113,11 +106,8 @@ internal sealed class SignSheet(GL gl, Assets assets) : IDisposable
 
     private unsafe Sprite? Keep(SKBitmap bitmap)
     {
-        if (_room.Place(bitmap.Width, bitmap.Height) is not { } box)
-        {
-            _isFull = true;
+        if (sheet.Place(bitmap.Width, bitmap.Height) is not { } box)
             return null;
-        }
 
         // OpenGL counts rows from below.
         var pixels = new byte[bitmap.Width * bitmap.Height * 4];
@@ -126,7 +116,7 @@ internal sealed class SignSheet(GL gl, Assets assets) : IDisposable
             new ReadOnlySpan<byte>((byte*)bitmap.GetPixels() + y * bitmap.RowBytes, row).CopyTo(pixels.AsSpan((bitmap.Height - 1 - y) * row));
 
         gl.ActiveTexture(TextureUnit.Texture0);
-        gl.BindTexture(TextureTarget.Texture2D, Texture);
+        gl.BindTexture(TextureTarget.Texture2D, sheet.Picture.Texture);
         gl.TexSubImage2D<byte>(
             TextureTarget.Texture2D, 0, box.Left, box.Bottom, (uint)box.Width, (uint)box.Height,
             PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
