@@ -20,14 +20,14 @@ internal static class Filled
         record.IsDefaultDataSaved = record.winStreakSaved = record.alienWinStreakMigrated = true;
     }
 
-    private static object? Value(Type type, object? old)
+    private static object? Value(string name, Type type, object? old)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(int) || type == typeof(long) || type == typeof(float))
             return Convert.ChangeType(_next++, type);
 
         if (type == typeof(string))
-            return $"Ödül \"{_next++}\"";
+            return name.EndsWith("Date", StringComparison.Ordinal) ? "25.12.2026 10:00" : $"Ödül \"{_next++}\"";
 
         if (type == typeof(bool))
             return !(bool)old!;
@@ -43,7 +43,7 @@ internal static class Filled
             var element = type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0];
             var items = Array.CreateInstance(element, Length);
             for (int i = 0; i < Length; i++)
-                items.SetValue(Value(element, Default(element)), i);
+                items.SetValue(Value(name, element, Default(element)), i);
 
             return type.IsArray ? items : Activator.CreateInstance(typeof(List<>).MakeGenericType(element), items);
         }
@@ -52,7 +52,7 @@ internal static class Filled
         {
             var map = (IDictionary)Activator.CreateInstance(type)!;
             for (int i = 0; i < Length; i++)
-                map[_next++] = Value(type.GetGenericArguments()[1], null);
+                map[_next++] = Value(name, type.GetGenericArguments()[1], null);
 
             return map;
         }
@@ -66,10 +66,10 @@ internal static class Filled
     {
         const BindingFlags members = BindingFlags.Public | BindingFlags.Instance;
         foreach (var field in owner.GetType().GetFields(members))
-            field.SetValue(owner, Value(field.FieldType, field.GetValue(owner)));
+            field.SetValue(owner, Value(field.Name, field.FieldType, field.GetValue(owner)));
 
         foreach (var property in owner.GetType().GetProperties(members).Where(property => property.CanWrite))
-            property.SetValue(owner, Value(property.PropertyType, property.GetValue(owner)));
+            property.SetValue(owner, Value(property.Name, property.PropertyType, property.GetValue(owner)));
     }
 
     private static object? Default(Type type) => type.IsValueType ? Activator.CreateInstance(type) : null;

@@ -28,7 +28,6 @@ public sealed class SaveTests : IDisposable
         string saved;
         using (var game = new StartedGame(_folder))
         {
-            game.ExpectError("BattlePass tarih");
             Filled.Fill(game.Record);
             game.Data.SetMoney(70);
             game.Data.SetSound(false);
@@ -37,7 +36,6 @@ public sealed class SaveTests : IDisposable
 
         using (var game = new StartedGame(_folder))
         {
-            game.ExpectError("BattlePass tarih");
             Assert.Equal(saved, JsonConvert.SerializeObject(game.Record, Formatting.Indented));
             Assert.Equal((false, true), (game.Data.sound, game.Data.vibration));
         }
