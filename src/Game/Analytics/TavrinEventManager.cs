@@ -16,7 +16,14 @@ public static class TavrinEventManager
     {
     }
 
-    public static void FailLevelAddWinStreak() => EndLevel();
+    /// The player gave a level up: all streaks begin anew.
+    public static void FailLevelAddWinStreak()
+    {
+        var data = ServiceLocator.DataManager;
+        data.ResetAlienWinStreak();
+        data.PlayerSaveDataStorage.winStreak = data.level - 1;
+        EndLevel();
+    }
 
     /// The level being played, as the events name it.
     public static string GetLoopControlLevelId()

@@ -7,6 +7,9 @@ namespace Scurry.Game.App;
 /// The title over little people who run around a hole. As the bar fills, they leap in.
 public sealed class BootPicture : Component
 {
+    private const string Title =
+        "<color=#ff5a70>S</color><color=#ff9d2e>c</color><color=#ffd93b>u</color><color=#5fe070>r</color><color=#3fcdfa>r</color><color=#ff74c4>y</color>";
+
     private const float FirstFill = 0.08f;
 
     private readonly BootCrowd _crowd = new();
@@ -32,14 +35,18 @@ public sealed class BootPicture : Component
 
     private Canvas BuildInterface() => new(order: 0)
     {
-        new Label("Scurry")
-        {
-            Style = TextStyle.Outlined(300, 0x5a2bc4) with { Shadow = 0x35127e, ShadowOffset = new Vector2(0, 0.07f) },
-            Shaping = TextArc.Bend(radius: 1100),
-            Anchor = Anchor.Top,
-            Offset = new Vector2(0, 230),
-        },
+        BuildTitle(edge: Colour.White, width: 0.105f),
+        BuildTitle(edge: 0x4a1fa8, width: 0.07f),
         (_bar = new FillBar { Fill = FirstFill, Size = new Vector2(640, 60), Anchor = Anchor.Bottom, Offset = new Vector2(0, -260) }),
         (_word = new Label("Loading...") { Style = TextStyle.Title, Anchor = Anchor.Bottom, Offset = new Vector2(0, -150) }),
+    };
+
+    /// Cut out like a sticker: the same letters lie on a wider white edge.
+    private static Label BuildTitle(Colour edge, float width) => new(Title)
+    {
+        Style = TextStyle.Outlined(290, edge) with { OutlineWidth = width, Shadow = 0x2c0f70, ShadowOffset = new Vector2(0, 0.05f) },
+        Shaping = TextArc.Bend(radius: 1500),
+        Anchor = Anchor.Top,
+        Offset = new Vector2(0, 200),
     };
 }
