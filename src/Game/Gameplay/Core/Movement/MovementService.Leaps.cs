@@ -9,6 +9,9 @@ public sealed partial class MovementService
 {
     private const float SeatedScale = 0.8f;
     private const float GrowSeconds = 0.2f;
+    /// Just inside the rim: boxes and trays are flat, and who fell deeper would be seen below them.
+    private const float ReceiverDepth = 0.15f;
+
     private const float SinkDepth = 5;
     private const float SinkSeconds = 0.3f;
 
@@ -77,7 +80,7 @@ public sealed partial class MovementService
         Tween.Scale(stickman, 1, GrowSeconds);
         float height = Between(Tuning.SlotToTargetJumpMin, Tuning.SlotToTargetJumpMax);
         float duration = Between(Tuning.SlotToTargetJumpDurationMin, Tuning.SlotToTargetJumpDurationMax);
-        Leap(stickman, target.Position + LandingPoint(), height, duration).Then(() => Vanish(stickman, onComplete));
+        Leap(stickman, target.Position + LandingPoint(ReceiverDepth), height, duration).Then(() => Vanish(stickman, onComplete));
     }
 
     public static void RequestDeathMovement(Stickman stickman, SlotSystem slots, Action<Stickman> onComplete)
@@ -125,7 +128,7 @@ public sealed partial class MovementService
     private static void Drop(Stickman stickman, SceneObject from, Action<Stickman> onComplete)
     {
         Appear(stickman, from);
-        Tween.MoveLocal(stickman, LandingPoint(), Tuning.TargetFallDuration).Then(() => Vanish(stickman, onComplete));
+        Tween.MoveLocal(stickman, LandingPoint(ReceiverDepth), Tuning.TargetFallDuration, Ease.InQuad).Then(() => Vanish(stickman, onComplete));
     }
 
     private static void Appear(Stickman stickman, SceneObject at)
@@ -161,10 +164,10 @@ public sealed partial class MovementService
         }, Ease.Linear);
     }
 
-    /// Below whatever they land in, and not all on one spot.
-    private static Vector3 LandingPoint() => new(
+    /// Not all on one spot.
+    private static Vector3 LandingPoint(float height) => new(
         Between(Tuning.RandomOffsetMin, Tuning.RandomOffsetMax),
-        Tuning.FallTargetYOffset,
+        height,
         Between(Tuning.RandomOffsetMin, Tuning.RandomOffsetMax));
 
     private static float Between(float from, float to) => float.Lerp(from, to, GameLoop.Current.Random.NextSingle());

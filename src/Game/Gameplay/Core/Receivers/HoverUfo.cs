@@ -7,7 +7,7 @@ public sealed class HoverUfo : Component
 {
     private const float AppearSeconds = 0.18f;
 
-    private readonly Model _body = new(ReceiverShapes.Ufo, 0xd8d4f4);
+    private readonly Model _body = new(ReceiverShapes.Ufo, 0xd8d4f4) { CastsShadow = false };
     private bool _isShown;
 
     public HoverUfo() => Active = false;

@@ -50,12 +50,16 @@ internal static class ReceiverShapes
     public static readonly Shape TrayMat = new("Slot mat", static mesh => mesh
         .Box(TrayWidth - 0.36f, 0.03f, TrayDepth - 0.36f, corner: 0.27f, edge: 0.01f, at: new(0, TrayFloor, 0)));
 
+    public static readonly Shape Plate = new("Count plate", static mesh => mesh
+        .Gloss(0.4f)
+        .Box(0.74f, 0.12f, 0.46f, corner: 0.23f, edge: 0.05f));
+
     public static readonly Shape Ufo = new("Small ufo", static mesh => mesh
         .Gloss(0.9f)
         .Loft(
         [
-            Ring.Round(0.2f, -0.12f, 0.7f), Ring.Round(0.5f, -0.08f, 0.85f), Ring.Round(0.68f, 0),
-            Ring.Round(0.66f, 0.06f), Ring.Round(0.4f, 0.16f), Ring.Round(0.3f, 0.18f),
+            Ring.Round(0.15f, -0.1f, 0.7f), Ring.Round(0.38f, -0.06f, 0.85f), Ring.Round(0.52f, 0),
+            Ring.Round(0.5f, 0.05f), Ring.Round(0.32f, 0.13f), Ring.Round(0.23f, 0.15f),
         ])
-        .Ball(0.3f, at: new(0, 0.18f, 0), colour: 0xbdf3ff));
+        .Ball(0.23f, at: new(0, 0.14f, 0), colour: 0xbdf3ff));
 }

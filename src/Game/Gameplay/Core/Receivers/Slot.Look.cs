@@ -11,7 +11,7 @@ public sealed partial class Slot
 
     private readonly Model _tray = new(ReceiverShapes.Tray, Colour.White) { OutlineColour = 0xffe27a };
     private readonly Model _mat = new(ReceiverShapes.TrayMat, _emptyMat);
-    private readonly WorldText _count = new() { Height = 0.42f, OutlineColour = Colour.Clear };
+    private readonly CountBadge _count = new();
 
     /// Where people appear before they walk to their seat.
     public SceneObject SpawnPoint { get; } = new("Spawn point");
@@ -27,19 +27,19 @@ public sealed partial class Slot
         _mat.Colour = hasColour ? Colour.Lerp(Palette.Of(color), Colour.White, 0.35f) : _emptyMat;
         _mat.Pattern = IsRainbowSlot ? Pattern.Rainbow : Pattern.Plain;
         _tray.Pattern = _mat.Pattern;
-        _count.Colour = IsRainbowSlot ? Colour.White : hasColour ? Palette.Of(color) : _emptyText;
+        _count.Colour = hasColour ? Palette.Of(color) : _emptyText;
     }
 
     /// Free seats, or what a rainbow still takes.
     public void UpdateCountText() =>
-        _count.Text = (IsRainbowSlot ? RainbowRemaining : _points.Count - OccupiedCount).ToString();
+        _count.Number = IsRainbowSlot ? RainbowRemaining : _points.Count - OccupiedCount;
 
     private void BuildTray()
     {
         foreach (var part in new SceneObject[] { _tray, _mat, _count, SpawnPoint, UfoSpawnPoint })
             part.Parent = Object;
 
-        _count.LocalPosition = new Vector3(0, 0.15f, -ReceiverShapes.TrayDepth / 2 - 0.06f);
+        _count.LocalPosition = new Vector3(0, 0.16f, -ReceiverShapes.TrayDepth / 2 - 0.1f);
         SpawnPoint.LocalPosition = new Vector3(0, ReceiverShapes.TrayFloor, -ReceiverShapes.TrayDepth / 2);
         UfoSpawnPoint.LocalPosition = new Vector3(0, 3, 0);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
@@ -11,7 +12,10 @@ public sealed partial class Slot : Component
     private const float SeatedScale = 0.8f;
     private const float CloseUpSeconds = 0.2f;
 
-    private static readonly SeatRows _seats = new(Columns: 8, XSpacing: 0.33f, ZSpacing: 0.48f) { ReverseZ = true };
+    /// From the middle outwards, so that few people sit together and many fill the tray.
+    private static readonly Vector3[] _seats = [.. Enumerable.Range(0, SeatCount)
+        .Select(static i => new SeatRows(Columns: 8, XSpacing: 0.33f, ZSpacing: 0.48f).Place(i, SeatCount))
+        .OrderBy(static place => place.LengthSquared())];
 
     private readonly List<SlotPoint> _points = [];
     private readonly List<Stickman> _seated = [];
@@ -39,9 +43,13 @@ public sealed partial class Slot : Component
     {
         if (_points.Count == 0)
         {
-            for (int i = 0; i < SeatCount; i++)
+            foreach (var seat in _seats)
             {
-                var point = new SlotPoint { LocalPosition = _seats.Place(i, SeatCount) with { Y = ReceiverShapes.TrayFloor } };
+                var point = new SlotPoint
+                {
+                    LocalPosition = seat with { Y = ReceiverShapes.TrayFloor },
+                    LocalRotation = Turn.Degrees(0, 180, 0),
+                };
                 point.Object.Parent = Object;
                 _points.Add(point);
             }

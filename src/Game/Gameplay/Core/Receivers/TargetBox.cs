@@ -10,7 +10,7 @@ public sealed class TargetBox : Component
     private const float SeatDepth = 0.3f;
 
     private readonly Model _body = new(ReceiverShapes.Box, Colour.White);
-    private readonly WorldText _count = new() { Height = 0.36f };
+    private readonly CountBadge _count = new();
     private readonly Figure?[] _seated = new Figure?[ReceiverShapes.Cups.Columns];
     private Colour _colour = Colour.White;
 
@@ -18,7 +18,7 @@ public sealed class TargetBox : Component
     {
         _body.Object.Parent = Object;
         _count.Object.Parent = Object;
-        _count.LocalPosition = new Vector3(0, 0.2f, -ReceiverShapes.BoxDepth / 2 - 0.05f);
+        _count.LocalPosition = new Vector3(0, 0.08f, -ReceiverShapes.BoxDepth / 2 - 0.12f);
         Ufo.HoverOver(Object, new Vector3(0, 2.3f, 0));
     }
 
@@ -32,6 +32,7 @@ public sealed class TargetBox : Component
         {
             _colour = value;
             _body.Colour = value;
+            _count.Colour = value;
             foreach (var figure in _seated)
                 figure?.Colour = value;
         }
@@ -40,7 +41,7 @@ public sealed class TargetBox : Component
     /// The number still wanted is written on the front box only.
     public void ShowCount(int remaining, bool isFront)
     {
-        _count.Text = remaining.ToString();
+        _count.Number = remaining;
         _count.Active = isFront && remaining >= 1;
     }
 

@@ -115,6 +115,7 @@ public sealed partial class TargetSystem : Component
 
         _leaving.ForEach(static target => target.Object.Destroy());
         _leaving.Clear();
+        _hero?.Object.Destroy();
     }
 
     /// Who takes a newcomer in this column. Usually only the front one, but people also see past a front that has
@@ -197,8 +198,12 @@ public sealed partial class TargetSystem : Component
         if (target.AssignedCount == target.ArrivedCount)
             target.SetUfoActive(false);
 
-        if (target.IsFilled)
-            HandleTargetFilled(target);
+        if (!target.IsFilled)
+            return;
+
+        HandleTargetFilled(target);
+        if (AllTargetsFilled())
+            Celebrate(target);
     }
 
     /// Promises whole targets to a move of several colours, front rows first. The first target of a column that
