@@ -170,7 +170,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
             ShowColours(withColours);
             gl.DepthMask(true);
             gl.StencilFunc(StencilFunction.Equal, 1, 0xff);
-            gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Zero);
+            gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Keep);
             gl.DepthFunc(DepthFunction.Always);
             gl.DepthRange(1, 1);
             batch.Mesh.Draw(MeshPart.Openings, _all.Count);
@@ -182,8 +182,13 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
         if (!any)
             return;
 
+        // Where the ground has not been drawn, as above the dimmer, nothing else would hide them.
+        gl.Enable(EnableCap.StencilTest);
         shaftProgram();
         foreach (var batch in _batches.Values)
             batch.Mesh.Draw(MeshPart.Shafts, batch.Plain.Count + batch.Fancy.Count(static instance => instance.Second.W == 0));
+
+        gl.Disable(EnableCap.StencilTest);
+        gl.Clear(ClearBufferMask.StencilBufferBit);
     }
 }
