@@ -9,6 +9,16 @@ public sealed class CameraManager : IManager
     private const float Height = 20;
     private const float ShakesPerSecond = 10;
 
+    /// In design pixels: the board and its targets stand between the two bars.
+    private const float TopBarBottom = 180;
+    private const float BoosterBarTop = 1680;
+
+    /// In world units: what stands out beyond the cells and the middle of the last targets.
+    private const float BoardEdge = 0.65f;
+    private const float TargetEdge = 0.75f;
+    private const float TargetHeight = 0.8f;
+    private const float Margin = 0.5f;
+
     private readonly Dictionary<CameraRole, WorldCamera> _cameras = [];
     private float _levelSize;
 
@@ -41,13 +51,16 @@ public sealed class CameraManager : IManager
             return;
         }
 
-        float toFitWidth = (gridWidth + 1) / (2 * WorldCamera.Aspect);
-        float toFitHeight = (gridHeight + targetCentre) / 0.87f * WorldCamera.Sin / 2;
+        float top = (targetCentre + TargetEdge) * WorldCamera.Sin + TargetHeight * WorldCamera.Cos;
+        float bottom = (0.5f - gridHeight - BoardEdge) * WorldCamera.Sin - BoardEdge * WorldCamera.Cos;
+        float toFitWidth = (gridWidth + 2 * BoardEdge + Margin) / (2 * WorldCamera.Aspect);
+        float toFitHeight = (top - bottom) * WorldCamera.DesignHeight / (2 * (BoosterBarTop - TopBarBottom));
         _levelSize = MathF.Max(toFitWidth, toFitHeight);
 
-        float behind = _levelSize / WorldCamera.Sin + Height * WorldCamera.Cos / WorldCamera.Sin;
+        float above = (WorldCamera.DesignHeight - BoosterBarTop - TopBarBottom) / WorldCamera.DesignHeight * _levelSize;
+        float behind = (Height * WorldCamera.Cos + above) / WorldCamera.Sin;
         Tween.StopAll(camera);
-        camera.Position = new Vector3((gridWidth - 1) / 2f, Height, targetCentre - behind);
+        camera.Position = new Vector3((gridWidth - 1) / 2f, Height, (top + bottom) / (2 * WorldCamera.Sin) - behind);
         camera.Zoom(ZoomMultiplier * _levelSize, _levelSize, ZoomDuration, Ease.OutCubic);
     }
 
