@@ -19,7 +19,7 @@ internal sealed class Texture(SKImage image, SKPointI corner, float scale) : IDi
 
     public bool IsGone { get; private set; }
 
-    public long Bytes => 4L * Image.Width * Image.Height;
+    public long Bytes { get; } = 4L * image.Width * image.Height;
 
     public void Dispose()
     {
@@ -46,6 +46,7 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
         if (++Frame % 60 != 0)
             return;
 
+        _all.RemoveAll(static texture => texture.IsGone);
         long bytes = _all.Sum(static texture => texture.Bytes);
         foreach (var texture in _all.Where(texture => texture.LastUsed < Frame - 60).OrderBy(static texture => texture.LastUsed).ToArray())
         {

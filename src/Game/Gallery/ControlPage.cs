@@ -29,7 +29,7 @@ internal sealed class ControlPage : GalleryPage
                     {
                         Setting("speaker-on", "Sound", new Toggle(isOn: true)),
                         Setting("music-note", "Music", new Toggle()),
-                        Setting("vibration", "Vibration", new Toggle(isOn: true)),
+                        Setting("bell", "Messages", new Toggle(isOn: true)),
                         strength,
                         bar,
                         new Row
@@ -62,7 +62,7 @@ internal sealed class ControlPage : GalleryPage
             Size = new Vector2(800, 140),
             Children =
             {
-                new Picture(picture) { IsStencil = true, Size = new Vector2(92), Anchor = Anchor.Left, Offset = new Vector2(40, 0) },
+                new Picture(picture) { IsStencil = picture == "music-note", Size = new Vector2(92), Anchor = Anchor.Left, Offset = new Vector2(40, 0) },
                 new Label(name) { Style = TextStyle.Row, Anchor = Anchor.Left, Offset = new Vector2(168, 0) },
                 toggle,
             },
