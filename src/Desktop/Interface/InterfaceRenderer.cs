@@ -79,25 +79,31 @@ public sealed class InterfaceRenderer : IDisposable
     /// Goes through the tree before it is drawn: what changed, how large it is, what can be one picture.
     private ulong Survey(SceneObject at, Canvas layer)
     {
-        var element = at.Get<UiElement>();
-        ulong look = 17;
-        int parts = 0;
-        float covered = 0;
-        bool isLive = false;
-        var bounds = SKRect.Empty;
-        if (element != null)
+        if (at.Get<UiElement>() is not { } element)
         {
-            isLive = element is Shade or Emitter || element.Clips;
-            look = Mix(Mix(Mix(look, (uint)element.PaintVersion), element.Width), element.Height);
-            if (ElementPainter.HasLook(element))
+            foreach (var child in at.Children)
             {
-                parts = 1;
-                bounds = ElementPainter.BoundsOf(element);
-                bounds.Offset(element.LocalRect.X, element.LocalRect.Y);
-                covered = bounds.Width * bounds.Height;
+                if (child.Active && BelongsTo(child, layer))
+                    Survey(child, layer);
             }
+
+            return 0;
         }
 
+        int frame = _textures.Frame;
+        var drawn = DrawnElement.Of(element);
+        ulong look = Mix(Mix(Mix(17, (uint)element.PaintVersion), element.Width), element.Height);
+        bool isLive = element is Shade or Emitter || element.Clips;
+        var whole = new Ground(0, look, 0, SKRect.Empty, 0);
+        if (ElementPainter.HasLook(element))
+        {
+            var own = ElementPainter.BoundsOf(element);
+            own.Offset(element.LocalRect.X, element.LocalRect.Y);
+            whole.Add(1, own, own.Width * own.Height);
+        }
+
+        bool isStill = drawn.OwnRest.Notice(look, frame) && !isLive;
+        drawn.Still = isStill ? whole : default;
         foreach (var child in at.Children)
         {
             if (!child.Active || !BelongsTo(child, layer))
@@ -107,31 +113,29 @@ public sealed class InterfaceRenderer : IDisposable
             if (child.Get<UiElement>() is not { } childElement)
             {
                 isLive = true;
+                isStill = false;
                 continue;
             }
 
             var place = PlaceOf(child);
             float alpha = AlphaOf(child, childElement);
-            look = Mix(Mix(Mix(Mix(Mix(look, childLook), place.M31), place.M32), place.M11 + place.M12 * 3), place.M22 + place.M21 * 5 + alpha * 7);
-            look = Mix(look, (uint)child.Id);
-            if (alpha <= 0)
-                continue;
+            childLook = Mix(Mix(Mix(Mix(Mix(childLook, (uint)child.Id), place.M31), place.M32), place.M11 + place.M12 * 3), place.M22 + place.M21 * 5 + alpha * 7);
+            look = Mix(look, childLook);
 
-            var drawn = DrawnElement.Of(childElement);
-            isLive |= drawn.IsLive;
-            parts += drawn.Parts;
-            covered += drawn.Covered * MathF.Abs(place.GetDeterminant());
-            if (drawn.Parts > 0)
-                bounds = bounds.IsEmpty ? Move(drawn.Bounds, place) : SKRect.Union(bounds, Move(drawn.Bounds, place));
+            var part = DrawnElement.Of(childElement);
+            isLive |= part.IsLive;
+            whole.Count++;
+            whole.Look = look;
+            if (alpha > 0)
+                whole.Add(part.Whole.Parts, Move(part.Whole.Bounds, place), part.Whole.Covered * MathF.Abs(place.GetDeterminant()));
+
+            isStill &= part.WholeRest.Notice(childLook, frame) && !part.IsLive;
+            if (isStill)
+                drawn.Still = whole;
         }
 
-        if (element != null)
-        {
-            var drawn = DrawnElement.Of(element);
-            drawn.Notice(look, _textures.Frame);
-            (drawn.Parts, drawn.Covered, drawn.IsLive, drawn.Bounds) = (parts, covered, isLive, bounds);
-        }
-
+        drawn.Whole = whole;
+        drawn.IsLive = isLive;
         return look;
     }
 
@@ -165,55 +169,68 @@ public sealed class InterfaceRenderer : IDisposable
     private void DrawElement(SKCanvas canvas, UiElement element, Canvas layer, Matrix3x2 place, float alpha, bool isPart)
     {
         var drawn = DrawnElement.Of(element);
-        bool rests = isPart || drawn.RestsAt(place.Translation);
-        float wanted = MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
-        float scale = isPart ? wanted : drawn.ScaleFor(wanted, _usualScale, drawn.Whole ?? drawn.Own, _textures.Frame);
-
-        if (drawn.Parts > 0 && !drawn.IsLive && canvas.QuickReject(Move(drawn.Bounds, place)))
+        if (!drawn.IsLive && (drawn.Whole.Parts == 0 || canvas.QuickReject(Move(drawn.Whole.Bounds, place))))
             return;
 
-        if (!isPart && drawn.IsWorthOnePicture(_textures.Frame))
+        bool rests = isPart || drawn.RestsAt(place.Translation);
+        float wanted = MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
+        float scale = isPart ? wanted : drawn.ScaleFor(wanted, _usualScale, _textures.Frame);
+        int done = 0;
+        if (!isPart && drawn.PictureOfStill(scale, still => Compose(element, layer, still, scale)) is { } picture)
         {
-            if (drawn.Whole is not { IsGone: false } whole || whole.Scale != scale)
-                drawn.Whole = _textures.Compose(drawn.Bounds, scale, (picture, origin) => DrawParts(picture, element, layer, drawn, origin, 1, isPart: true));
-
-            if (drawn.Whole != null)
-            {
-                Copy(canvas, drawn.Whole, Vector2.Zero, place, alpha, rests);
-                return;
-            }
+            Copy(canvas, picture, Vector2.Zero, place, alpha, rests);
+            done = drawn.Still.Count;
         }
-
-        DrawParts(canvas, element, layer, drawn, place, alpha, isPart, rests, scale);
-    }
-
-    private void DrawParts(
-        SKCanvas canvas, UiElement element, Canvas layer, DrawnElement drawn, Matrix3x2 place, float alpha, bool isPart, bool rests = true, float scale = 0)
-    {
-        if (element is Shade shade)
-            canvas.DrawColor(shade.Colour.WithAlpha(shade.Colour.A * alpha).ToSkia(), SKBlendMode.SrcOver);
-        else if (element is Emitter emitter)
-            _particles.Draw(canvas, emitter, place, alpha);
-        else if (ElementPainter.HasLook(element) && drawn.Paint(element, scale > 0 ? scale : place.M11, _textures) is { } own)
-            Copy(canvas, own, element.LocalRect.Corner, place, alpha, rests);
+        else
+        {
+            DrawSelf(canvas, element, drawn, place, alpha, rests, scale);
+        }
 
         if (!element.Clips)
         {
-            DrawChildren(canvas, element.Object, layer, place, alpha, isPart);
+            DrawChildren(canvas, element.Object, layer, place, alpha, isPart, done);
             return;
         }
 
         canvas.Save();
-        var window = element.LocalRect;
+        var window = element.ClipRect;
         canvas.ClipRect(Move(new SKRect(window.X, window.Y, window.Right, window.Bottom), place));
         DrawChildren(canvas, element.Object, layer, place, alpha, isPart);
         canvas.Restore();
     }
 
-    private void DrawChildren(SKCanvas canvas, SceneObject parent, Canvas layer, Matrix3x2 place, float alpha, bool isPart)
+    private Texture? Compose(UiElement element, Canvas layer, Ground still, float scale) =>
+        _textures.Compose(still.Bounds, scale, (canvas, place) =>
+        {
+            DrawSelf(canvas, element, DrawnElement.Of(element), place, 1, rests: true, scale);
+            DrawChildren(canvas, element.Object, layer, place, 1, isPart: true, from: 0, until: still.Count);
+        });
+
+    private void DrawSelf(SKCanvas canvas, UiElement element, DrawnElement drawn, Matrix3x2 place, float alpha, bool rests, float scale)
     {
+        if (element is Shade shade)
+            canvas.DrawColor(shade.Colour.WithAlpha(shade.Colour.A * alpha).ToSkia(), SKBlendMode.SrcOver);
+        else if (element is Emitter emitter)
+            _particles.Draw(canvas, emitter, place, alpha);
+        else if (ElementPainter.HasLook(element) && drawn.Paint(element, scale, _textures) is { } own)
+            Copy(canvas, own, element.LocalRect.Corner, place, alpha, rests);
+    }
+
+    /// Counts only the children that are shown on this layer, as Survey does.
+    private void DrawChildren(
+        SKCanvas canvas, SceneObject parent, Canvas layer, Matrix3x2 place, float alpha, bool isPart, int from = 0, int until = int.MaxValue)
+    {
+        int index = 0;
         foreach (var child in parent.Children)
-            Draw(canvas, child, layer, place, alpha, isPart);
+        {
+            if (!child.Active || !BelongsTo(child, layer))
+                continue;
+
+            if (index >= from && index < until)
+                Draw(canvas, child, layer, place, alpha, isPart);
+
+            index++;
+        }
     }
 
     /// From is the corner that the texture counts from.

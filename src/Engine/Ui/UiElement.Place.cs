@@ -17,6 +17,9 @@ public partial class UiElement
     /// What layout wrote last. A different local position means that somebody moved the element since.
     private Vector2 _placed;
 
+    /// Where the anchor holds the pivot, before the offset.
+    private Vector2 _held;
+
     /// The place a layout group gives it, counted from the group's top left corner.
     private Rect? _slot;
 
@@ -92,6 +95,9 @@ public partial class UiElement
 
     /// Counted from its pivot, like the places of its children's pivots.
     public Rect LocalRect => new(-Pivot.X * _size.X, -Pivot.Y * _size.Y, _size.X, _size.Y);
+
+    /// What is seen of its children when it clips them.
+    internal virtual Rect ClipRect => LocalRect;
 
     protected virtual Anchor DefaultAnchor => float.IsNaN(_wanted.X) && float.IsNaN(_wanted.Y) ? Anchor.Stretch : Anchor.Centre;
 
@@ -193,10 +199,13 @@ public partial class UiElement
             _placed = new Vector2(LocalPosition.X, LocalPosition.Y);
             _offset = _placed - pivot;
         }
-        else
+        else if (pivot != _held)
         {
+            // Only then: adding up again could differ in the last digit, and the element would never hold still.
             PutAt(pivot + _offset);
         }
+
+        _held = pivot;
     }
 
     private Vector2 SettleByAnchor(Vector2 room)

@@ -69,6 +69,19 @@ public sealed class ScrollView : UiElement
 
     public override bool Clips => true;
 
+    /// Across its way nothing scrolls out, and shadows may reach beyond the edge.
+    internal override Rect ClipRect
+    {
+        get
+        {
+            const float Shadow = 30;
+            var window = LocalRect;
+            return _isHorizontal
+                ? window with { Y = window.Y - Shadow, Height = window.Height + 2 * Shadow }
+                : window with { X = window.X - Shadow, Width = window.Width + 2 * Shadow };
+        }
+    }
+
     public override void Add(Component? part)
     {
         if (part is UiElement)
