@@ -8,7 +8,7 @@ internal sealed class Stage(Window window, Assets assets) : IDisposable
 {
     private readonly BoardRenderer _board = new(window.Gl, assets);
     private readonly InterfaceRenderer _interface = new(window.Skia, assets);
-    private Picture? _picture;
+    private ScreenPicture? _picture;
 
     public void Draw()
     {
@@ -18,7 +18,7 @@ internal sealed class Stage(Window window, Assets assets) : IDisposable
         if (_picture == null || !_picture.IsOver(_board.Framebuffer, frame.Width, frame.Height))
         {
             _picture?.Dispose();
-            _picture = new Picture(window.Gl, window.Skia, _board.Framebuffer, frame.Width, frame.Height);
+            _picture = new ScreenPicture(window.Gl, window.Skia, _board.Framebuffer, frame.Width, frame.Height);
         }
 
         // The board has left the context in a state that Skia does not know.

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Scurry.Desktop;
 
 /// The framebuffer that holds the board, as the interface and the outside see it.
-internal sealed class Picture : IDisposable
+internal sealed class ScreenPicture : IDisposable
 {
     private const uint Rgba8 = 0x8058;
 
@@ -15,7 +15,7 @@ internal sealed class Picture : IDisposable
     private readonly GRBackendRenderTarget _backend;
     private readonly SKSurface _surface;
 
-    public Picture(GL gl, GRContext skia, uint framebuffer, int width, int height)
+    public ScreenPicture(GL gl, GRContext skia, uint framebuffer, int width, int height)
     {
         _gl = gl;
         _framebuffer = framebuffer;
