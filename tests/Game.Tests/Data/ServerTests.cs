@@ -95,19 +95,19 @@ public sealed class ServerTests : IDisposable
         var network = new SlowNetwork();
         using var game = new StartedGame(_folder, network: network);
         network.Answer("/v3/open", Open);
-        game.Driver.Wait(3);
+        game.Driver.Wait(6);
         Assert.Empty(network.Bodies("/v3/storage/sync"));
         network.Answer("/api/v2/collectibles", "[]");
         network.Answer("/v3/storage/download", """{"version":0}""");
         game.Data.SetMoney(1);
-        game.Driver.Wait(3);
+        game.Driver.Wait(6);
         for (int i = 0; i < 3; i++)
             game.Data.SetMoney(1);
 
-        game.Driver.Wait(3);
+        game.Driver.Wait(6);
         Assert.Single(network.Bodies("/v3/storage/sync"));
         network.Answer("/v3/storage/sync", "{}");
-        game.Driver.Wait(6);
+        game.Driver.Wait(11);
 
         int[] versions = [.. network.Bodies("/v3/storage/sync").Select(static body => (int)Inner(body)["version"]!)];
         Assert.Equal([versions[0], versions[0] + 3], versions);

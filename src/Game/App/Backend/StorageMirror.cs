@@ -11,7 +11,7 @@ internal sealed class StorageMirror(Func<int> localVersion, Action<Snapshot> rec
     private const string Tag = "RARODO-StorageOps";
 
     /// A won level saves many times in a row; the server needs only the last.
-    private const float Pause = 2;
+    private const float Pause = 5;
 
     private Task _comparing = Task.CompletedTask;
 

@@ -138,7 +138,13 @@ public sealed class JsonController
         try
         {
             string? text = read(key);
-            if (string.IsNullOrEmpty(text))
+            if (text == null)
+            {
+                Log.Info($"[RemoteConfig] No {source} for key '{key}'");
+                return false;
+            }
+
+            if (text.Length == 0)
                 throw new JsonException("Empty data");
 
             value = JsonConvert.DeserializeObject<T>(text);

@@ -30,7 +30,9 @@ internal static class RemoteDocument
     private static void Keep(string key, string text)
     {
         var folder = Platform.Current.Data;
-        if (folder.ReadText(FileName(key)) != text && folder.WriteText(FileName(key), text))
+        if (Platform.Current.Assets.ReadText("RemoteConfig/" + key) == text)
+            folder.Delete(FileName(key));
+        else if (folder.ReadText(FileName(key)) != text && folder.WriteText(FileName(key), text))
             Log.Info($"{FileName(key)} dosyası yazıldı");
     }
 
