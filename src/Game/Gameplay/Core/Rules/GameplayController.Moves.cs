@@ -10,10 +10,7 @@ public sealed partial class GameplayController
     private const float WrongMoveSwell = 0.1f;
     private const float WrongMoveSeconds = 0.3f;
 
-    private const float TapDip = -0.08f;
-    private const float TapSeconds = 0.25f;
-
-    private Tween? _holeMotion;
+    private Tween? _wrongMove;
 
     public void HandleHoleClicked(Portal portal)
     {
@@ -35,7 +32,6 @@ public sealed partial class GameplayController
             PredictFail(move);
 
         Feedback.Sound(SoundType.Tap);
-        Swell(portal, TapDip, TapSeconds, swings: 2);
         LevelStateQuery.MoveCount++;
         if (isRainbow)
             TellRainbowUsed(portal, move);
@@ -181,13 +177,7 @@ public sealed partial class GameplayController
     {
         Feedback.Sound(SoundType.WrongMove);
         Feedback.Light();
-        Swell(portal, WrongMoveSwell, WrongMoveSeconds, swings: 10);
-    }
-
-    /// The last motion is ended first, so that no hole keeps a part of it.
-    private void Swell(Portal portal, float by, float seconds, int swings)
-    {
-        _holeMotion?.Stop(complete: true);
-        _holeMotion = Tween.PunchScale(portal.Look, by, seconds, swings);
+        _wrongMove?.Stop(complete: true);
+        _wrongMove = Tween.PunchScale(portal.Look, WrongMoveSwell, WrongMoveSeconds);
     }
 }
