@@ -155,7 +155,7 @@ public sealed class ScrollView : UiElement
             var left = beyond * MathF.Exp(-seconds / SpringSeconds);
             MoveTo(_position - (left.Length() < 0.5f ? beyond : beyond - left));
         }
-        else if (_velocity.Length() > 12)
+        else if (_velocity.Length() > 30)
         {
             MoveTo(_position + _velocity * seconds);
             _velocity *= MathF.Pow(Glide, seconds);
