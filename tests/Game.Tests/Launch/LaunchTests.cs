@@ -42,4 +42,26 @@ public sealed class LaunchTests : IDisposable
 
         Assert.Equal((1, 2), (loaded, ServiceLocator.GameLauncher.CurrentLoadedLevelId));
     }
+
+    [Fact]
+    public void ANewPlayerWinsTheFirstLevelAndGoesOnToTheNext()
+    {
+        using var game = new TestGame(ScurryGame.FirstScene);
+        Assert.True(game.Driver.WaitUntil(static () => ServiceLocator.GameLauncher.CurrentLoadedLevelId == 1 && !ServiceLocator.GameLauncher.IsLaunching));
+        game.Driver.Wait(1);
+
+        var board = game.Loop.Scenes.First<GameplayController>()!;
+        for (int moves = 0; moves < 20 && board.Result == null; moves++)
+        {
+            var hole = board.LevelStateQuery.AllPortals.First(board.LevelStateQuery.HasReachableSuitableStickmen);
+            LevelCommands.TapHole(game.Driver, hole.GridPosition);
+            game.Driver.WaitUntil(() => board.Result != null, seconds: 4);
+        }
+
+        Assert.Equal(AdjudicationResultType.Success, board.Result?.ResultType);
+        Assert.True(game.Driver.WaitUntil(() => game.Driver.Find("Continue") != null));
+        game.Driver.Wait(1);
+        game.Driver.Tap("Continue");
+        Assert.True(game.Driver.WaitUntil(static () => ServiceLocator.GameLauncher.CurrentLoadedLevelId == 2));
+    }
 }

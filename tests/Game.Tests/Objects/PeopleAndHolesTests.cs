@@ -70,10 +70,10 @@ public sealed class PeopleAndHolesTests : IDisposable
         Assert.False(hole.CheckSuitability(blue));
         hole.NotifyRainbowStickmanArrived();
         hole.NotifyRainbowStickmanArrived();
-        Assert.Equal(Pattern.Rainbow, hole.Look.Rim.Pattern);
+        Assert.True(hole.Look.IsRainbow);
 
         hole.NotifyRainbowStickmanArrived();
-        Assert.Equal(Pattern.Plain, hole.Look.Rim.Pattern);
+        Assert.False(hole.Look.IsRainbow);
     }
 
     private GameplayController Build(LevelObjectData data) =>

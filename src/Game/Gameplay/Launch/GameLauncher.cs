@@ -67,6 +67,7 @@ public sealed class GameLauncher : IDependentManager
             LevelLoader.SetTimer();
         }
 
+        LevelIdOverlay.Show(CurrentLoadedLevelId);
         if (ReadLevel(CurrentLoadedLevelId) is not { } level)
             return;
 

@@ -4,44 +4,33 @@ using Scurry.Engine;
 namespace Scurry.Game.Gameplay;
 
 /// A white plate with a dark well and a candy rim around it. Kinds paint the rim by giving it a pattern;
-/// a rainbow covers that for a while and then gives it back.
+/// a rainbow takes its place for a while.
 public sealed class PortalLook : Component
 {
     private const float RainbowTurnsPerSecond = 0.7f;
 
     private static readonly Dictionary<int, (Shape Plate, Shape Well, Shape Rim)> _shapes = [];
 
-    private (Pattern Pattern, int Bands, float Spin, float TurnsPerSecond, float Fill) _ownPaint;
+    private readonly Model _well = new() { Name = "Well" };
+    private readonly Model _rainbow = new() { Name = "Rainbow", Pattern = Pattern.Rainbow, Bands = 1, Active = false };
 
     public Model Rim { get; } = new() { Name = "Rim" };
 
-    private Model Well { get; } = new() { Name = "Well" };
-
-    /// How fast the rim's pattern goes round.
+    /// How fast the rim's own pattern goes round.
     public float TurnsPerSecond { get; set; }
 
     public bool IsRainbow
     {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            if (value)
-                ShowRainbow();
-            else
-                (Rim.Pattern, Rim.Bands, Rim.Spin, TurnsPerSecond, Rim.Fill) = _ownPaint;
-        }
+        get => _rainbow.Active;
+        set => (_rainbow.Active, Rim.Active) = (value, !value);
     }
 
     public void Build(int size, ColorType color)
     {
         var (plate, well, rim) = ShapesOf(size);
-        Well.Shape = well;
-        Rim.Shape = rim;
-        foreach (var part in new[] { new Model(plate, Palette.Of(ColorType.GridLight)) { Name = "Plate" }, Well, Rim })
+        _well.Shape = well;
+        Rim.Shape = _rainbow.Shape = rim;
+        foreach (var part in new[] { new Model(plate, Palette.Of(ColorType.GridLight)) { Name = "Plate" }, _well, Rim, _rainbow })
             part.Object.Parent = Object;
 
         Paint(color);
@@ -50,7 +39,7 @@ public sealed class PortalLook : Component
     public void Paint(ColorType color)
     {
         Rim.Colour = Palette.Of(color);
-        Well.Colour = Colour.Lerp(Palette.Of(color), Palette.Of(ColorType.HoleMask), 0.1f);
+        _well.Colour = Colour.Lerp(Palette.Of(color), Palette.Of(ColorType.HoleMask), 0.1f);
     }
 
     /// The answer to a tap that called somebody.
@@ -77,14 +66,10 @@ public sealed class PortalLook : Component
 
     protected override void OnFrame()
     {
-        if (TurnsPerSecond != 0)
+        if (IsRainbow)
+            _rainbow.Spin = (_rainbow.Spin + RainbowTurnsPerSecond * Time.Delta) % 1;
+        else if (TurnsPerSecond != 0)
             Rim.Spin = (Rim.Spin + TurnsPerSecond * Time.Delta) % 1;
-    }
-
-    private void ShowRainbow()
-    {
-        _ownPaint = (Rim.Pattern, Rim.Bands, Rim.Spin, TurnsPerSecond, Rim.Fill);
-        (Rim.Pattern, Rim.Bands, Rim.Spin, TurnsPerSecond, Rim.Fill) = (Pattern.Rainbow, 1, 0, RainbowTurnsPerSecond, 0);
     }
 
     private void Settle()
