@@ -5,23 +5,26 @@ namespace Scurry.Game.Gameplay;
 /// What targets, slots and the UFOs above them are made of.
 internal static class ReceiverShapes
 {
+    /// They stand beside the board, on lower ground.
+    public const float Ground = -0.45f;
+
     public const float BoxWidth = 1.84f;
     public const float BoxDepth = 1.3f;
     public const float BoxHeight = 0.5f;
     public const float TrayWidth = 3;
     public const float TrayDepth = 2.3f;
-    public const float TrayFloor = 0.1f;
+    public const float TrayFloor = Ground + 0.1f;
 
     /// Where the cups of a box are, from left to right.
     public static readonly SeatRows Cups = new(Columns: 3, XSpacing: 0.55f, ZSpacing: 0);
 
     public static readonly Shape Box = new("Target box", static mesh =>
     {
-        mesh.Gloss(0.6f).Box(BoxWidth, BoxHeight, BoxDepth, corner: 0.28f, edge: 0.12f);
+        mesh.Gloss(0.6f).Box(BoxWidth, BoxHeight - Ground, BoxDepth, corner: 0.28f, edge: 0.12f, at: new(0, Ground, 0));
         for (int i = 0; i < Cups.Columns; i++)
         {
             var place = Cups.Place(i, Cups.Columns) with { Y = BoxHeight };
-            mesh.Cylinder(0.2f, 0.012f, edge: 0.004f, at: place, colour: 0x6a5a8a)
+            mesh.Loft([Ring.Round(0.2f, 0, 0.2f), Ring.Round(0.2f, 0.012f, 0.2f), Ring.Round(0.02f, 0.013f, 0.35f)], at: place)
                 .Hoop(0.21f, 0.05f, at: place);
         }
     });
@@ -34,10 +37,10 @@ internal static class ReceiverShapes
 
     public static readonly Shape Tray = new("Slot tray", static mesh =>
     {
-        const float Width = TrayWidth / 2, Depth = TrayDepth / 2, Wall = 0.17f, Height = 0.34f;
+        const float Width = TrayWidth / 2, Depth = TrayDepth / 2, Wall = 0.17f, Height = Ground + 0.36f;
         mesh.Gloss(0.4f).Loft(
         [
-            new Ring(Width, Depth, 0.45f, 0, 0.8f),
+            new Ring(Width, Depth, 0.45f, Ground, 0.8f),
             new Ring(Width, Depth, 0.45f, Height - 0.07f),
             new Ring(Width - 0.02f, Depth - 0.02f, 0.43f, Height - 0.02f),
             new Ring(Width - 0.07f, Depth - 0.07f, 0.38f, Height),

@@ -39,7 +39,7 @@ public sealed partial class Slot
         foreach (var part in new SceneObject[] { _tray, _mat, _count, SpawnPoint, UfoSpawnPoint })
             part.Parent = Object;
 
-        _count.LocalPosition = new Vector3(0, 0.16f, -ReceiverShapes.TrayDepth / 2 - 0.1f);
+        _count.LocalPosition = new Vector3(0, ReceiverShapes.Ground + 0.1f, -ReceiverShapes.TrayDepth / 2 - 0.2f);
         SpawnPoint.LocalPosition = new Vector3(0, ReceiverShapes.TrayFloor, -ReceiverShapes.TrayDepth / 2);
         UfoSpawnPoint.LocalPosition = new Vector3(0, 3, 0);
     }

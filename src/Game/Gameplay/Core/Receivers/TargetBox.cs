@@ -6,8 +6,8 @@ namespace Scurry.Game.Gameplay;
 /// What the player sees of a target: a candy-coloured box with cups, in which the first people in take their seats.
 public sealed class TargetBox : Component
 {
-    private const float SeatedScale = 0.62f;
-    private const float SeatDepth = 0.3f;
+    private const float SeatedScale = 0.74f;
+    private const float SeatDepth = 0.24f;
 
     private readonly Model _body = new(ReceiverShapes.Box, Colour.White);
     private readonly CountBadge _count = new();
@@ -18,7 +18,7 @@ public sealed class TargetBox : Component
     {
         _body.Object.Parent = Object;
         _count.Object.Parent = Object;
-        _count.LocalPosition = new Vector3(0, 0.08f, -ReceiverShapes.BoxDepth / 2 - 0.12f);
+        _count.LocalPosition = new Vector3(0, -0.3f, -ReceiverShapes.BoxDepth / 2 - 0.26f);
         Ufo.HoverOver(Object, new Vector3(0, 2.3f, 0));
     }
 

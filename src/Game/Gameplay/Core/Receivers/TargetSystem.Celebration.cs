@@ -23,13 +23,13 @@ public sealed partial class TargetSystem
         confetti.Play();
 
         new Sequence(_hero)
-            .Append(Tween.Height(_hero, 3.2f, 0.34f, Ease.OutQuad))
-            .Join(Tween.Spin(_hero, new Vector3(0, 360, 0), 0.6f, Ease.OutQuad))
+            .Append(Tween.Height(_hero, 3.2f, 0.34f))
+            .Join(Tween.Spin(_hero, new Vector3(0, 360, 0), 0.34f, Ease.Linear))
             .Join(Tween.Scale(_hero, 1.5f, 0.34f, Ease.OutBack))
-            .Append(Tween.Height(_hero, 0, 0.3f, Ease.InQuad))
+            .Append(Tween.Height(_hero, ReceiverShapes.Ground, 0.3f, Ease.InQuad))
             .Then(Hop);
     }
 
     private void Hop() =>
-        Tween.Height(_hero!, 0.7f, 0.22f).Loop(12, yoyo: true).Then(() => _hero!.Pose = Pose.Idle);
+        Tween.Height(_hero!, 0.4f, 0.22f).Loop(12, yoyo: true).Then(() => _hero!.Pose = Pose.Idle);
 }
