@@ -81,6 +81,18 @@ public sealed class RemoteValueTests : IDisposable
     [InlineData("1.beta", "9.0", 0)]
     public void VersionsAreComparedByTheirNumbers(string a, string b, int order) => Assert.Equal(order, VersionCheckUtils.CompareVersions(a, b));
 
+    [Theory]
+    [InlineData("1234567")]
+    [InlineData("")]
+    public void ScrambledTextComesBack(string key)
+    {
+        _game.Platform.Data.WriteText(BackendSettings.FileName, JsonConvert.SerializeObject(new { scrambler_key = key }));
+        PersistentData.WriteScrambled("note", "Çiğdem has 3 keys");
+
+        Assert.Equal(key.Length == 0, PersistentData.ReadText("note") == "Çiğdem has 3 keys");
+        Assert.Equal("Çiğdem has 3 keys", PersistentData.ReadScrambled("note"));
+    }
+
     private static void Set(string key, string? value) =>
         RemoteConfig.Init(JsonConvert.SerializeObject(new { tag = "", data = new { keys = new[] { key }, values = new[] { value } } }));
 }
