@@ -209,7 +209,7 @@ public sealed class InterfaceRenderer : IDisposable
     private void DrawSelf(SKCanvas canvas, UiElement element, DrawnElement drawn, Matrix3x2 place, float alpha, bool rests, float scale)
     {
         if (element is Shade shade)
-            canvas.DrawColor(shade.Colour.WithAlpha(shade.Colour.A * alpha).ToSkia(), SKBlendMode.SrcOver);
+            canvas.DrawColor(shade.Colour.WithAlpha(shade.Colour.A * shade.Depth * alpha).ToSkia(), SKBlendMode.SrcOver);
         else if (element is Emitter emitter)
             _particles.Draw(canvas, emitter, place, alpha);
         else if (ElementPainter.HasLook(element) && drawn.Paint(element, scale, _textures) is { } own)

@@ -24,7 +24,7 @@ internal sealed class ControlPage : GalleryPage
                 {
                     Anchor = Anchor.Stretch,
                     Insets = 60,
-                    Gap = 44,
+                    Gap = 56,
                     Children =
                     {
                         Setting("speaker-on", "Sound", new Toggle(isOn: true)),

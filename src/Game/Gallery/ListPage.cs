@@ -25,6 +25,7 @@ internal sealed class ListPage : GalleryPage
 
         Add(new PopupFrame("Offers")
         {
+            PopsIn = false,
             Anchor = Anchor.Stretch,
             Insets = new Insets(50, 90, 50, 60),
             Children = { offers },

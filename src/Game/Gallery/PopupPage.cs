@@ -24,12 +24,9 @@ internal sealed class PopupPage : GalleryPage
     private void Show(PopupFrame frame)
     {
         _popup?.Object.Destroy();
-        var shade = new Shade { Alpha = 0 };
-        _popup = new Canvas(100) { shade, frame };
+        _popup = new Canvas(100) { new Shade(), frame };
         _popup.Object.Parent = Object.Parent!.Parent;
         Destroyed += _popup.Object.Destroy;
-        Tween.Fade(shade, 1, 0.2f);
-        frame.PopIn();
     }
 
     private async void Close()

@@ -72,7 +72,7 @@ public sealed class Block : UiElement, IHasColour
     }
 }
 
-/// Darkens the whole window behind it and keeps taps away from there.
+/// Darkens the whole window behind it and keeps taps away from there. It falls softly whenever it is shown.
 public sealed class Shade : UiElement, IHasColour
 {
     public Shade(float strength = 0.7f) => Colour = ((Colour)0x120638).WithAlpha(strength);
@@ -80,4 +80,14 @@ public sealed class Shade : UiElement, IHasColour
     public Colour Colour { get; set; }
 
     public override bool TakesTaps { get; set; } = true;
+
+    /// How far it has fallen.
+    internal float Depth { get; private set; }
+
+    private protected override void OnEntering()
+    {
+        base.OnEntering();
+        Depth = 0;
+        Tween.Value(0, 1, 0.2f, depth => Depth = depth, Ease.OutQuad, this).Unscaled().WhileActive();
+    }
 }

@@ -4,6 +4,7 @@ namespace Scurry.Engine;
 
 /// The body of a popup, with its title on a ribbon and, when it can be closed, a cross at the corner:
 ///   new PopupFrame("Out of hearts", Close) { new Picture("heart-broken"), new Button("Refill", Refill) }
+/// It grows out of its middle whenever it is shown.
 public class PopupFrame : Panel
 {
     private static readonly Vector2 _usualSize = new(820, 900);
@@ -33,22 +34,36 @@ public class PopupFrame : Panel
         }
     }
 
+    /// Off for frames that are part of a page, or come in by a way of their own.
+    public bool PopsIn { get; set; } = true;
+
     protected override Anchor DefaultAnchor => Anchor.Centre;
 
-    /// Grows out of its middle, as all popups do.
-    public Tween PopIn()
-    {
-        LocalScale = new Vector3(0.45f);
-        Alpha = 0;
-        Tween.Fade(this, 1, 0.1f, Ease.Linear).Unscaled();
-        return Tween.Scale(this, 1, 0.38f, Ease.OutBack).Unscaled();
-    }
-
+    /// For the moment before it is hidden; the next PopIn sets everything right again.
     public Tween PopOut()
     {
+        Stop();
         Tween.Fade(this, 0, 0.16f, Ease.InCubic).Unscaled();
         return Tween.Scale(this, 0.7f, 0.16f, Ease.InCubic).Unscaled();
     }
+
+    private protected override void OnEntering()
+    {
+        base.OnEntering();
+        if (PopsIn)
+            PopIn();
+    }
+
+    private void PopIn()
+    {
+        Stop();
+        LocalScale = new Vector3(0.45f);
+        Alpha = 0.2f;
+        Tween.Fade(this, 1, 0.1f, Ease.Linear).Unscaled();
+        Tween.Scale(this, 1, 0.38f, Ease.OutBack).Unscaled();
+    }
+
+    private void Stop() => Tween.StopAll(this);
 
     protected override void OnLayout()
     {
