@@ -25,6 +25,8 @@ internal sealed unsafe class Window : IDisposable
         if (headless)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
 
+        // With this extension some window managers make two clicks of one.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw Fail("There is no display", headless ? "" : " Set DISPLAY or WAYLAND_DISPLAY, or use --headless.");
 

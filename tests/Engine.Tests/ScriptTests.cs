@@ -14,12 +14,12 @@ public sealed class ScriptTests : TestGame
         string? said = null;
         Loop.Commands.Add("say", "TEXT", (_, words) => said = words.Text(0));
 
-        Run("# a remark", "", "wait 1.5", "tap 540 960", "say \"two words\"", "quit", "bogus");
+        Run("# a remark", "", "wait 1.5", "tap 540 960", "say \"#1: two words\" # to be heard", "quit", "bogus");
 
         Assert.Equal(1.5, Time.Now, 0.05);
         Assert.Equal([PointerAction.Down, PointerAction.Up], taps.Select(tap => tap.Action));
         Assert.Equal(new(540, 960), taps[0].Position);
-        Assert.Equal("two words", said);
+        Assert.Equal("#1: two words", said);
     }
 
     [Theory]

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Scurry.Engine;
 
-/// A text file with a command a line, such as `wait 2` or `tap "Play"`. Lines that begin with # are remarks.
+/// A text file with a command a line, such as `wait 2` or `tap "Play"`. What follows a # is a remark.
 public static partial class Script
 {
     public static void AddCommands(CommandTable table, TextWriter output)
@@ -34,8 +34,13 @@ public static partial class Script
             if (driver.Loop.QuitRequested)
                 return;
 
-            string[] words = [.. Words().Matches(line).Select(static word => word.Value.Trim('"'))];
-            if (words.Length == 0 || words[0].StartsWith('#'))
+            string[] words =
+            [
+                .. Words().Matches(line).Select(static word => word.Value)
+                    .TakeWhile(static word => !word.StartsWith('#'))
+                    .Select(static word => word.Trim('"')),
+            ];
+            if (words.Length == 0)
                 continue;
 
             try
