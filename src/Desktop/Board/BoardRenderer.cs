@@ -30,6 +30,8 @@ internal sealed class BoardRenderer : IDisposable
     private readonly List<Model> _models = [];
     private RenderTarget? _picture;
     private bool _isDepthStale = true;
+    private bool _isWarm;
+    private int _frames;
 
     public BoardRenderer(GL gl, Assets assets)
     {
@@ -76,6 +78,9 @@ internal sealed class BoardRenderer : IDisposable
         _figures.Begin();
         _signs.Begin();
 
+        if (!_isWarm && _frames++ > 0)
+            Warm(view);
+
         DrawShadows();
         DrawStill(view);
         DrawMoving(view, highlighted: false);
@@ -106,6 +111,25 @@ internal sealed class BoardRenderer : IDisposable
         _composeStretched.Dispose();
         _plain.Dispose();
         _gl.DeleteVertexArray(_emptyVertexArray);
+    }
+
+    /// Without a graphics card shaders take long to get ready when first used. Better now than when the first lid opens.
+    private void Warm(View view)
+    {
+        _isWarm = true;
+        var shape = new Shape("Warm-up", static mesh => mesh.Box(0.1f, 0.1f, 0.1f).Hole(0.05f, at: new Vector3(0, 0.1f, 0)));
+        List<Model> models =
+        [
+            new(shape, Colour.White),
+            new(shape, Colour.White) { Pattern = Pattern.Rainbow },
+            new(shape, Colour.White) { Surface = Surface.Ice },
+        ];
+        var middle = new Vector2(view.Width / 2f, view.Height / 2f);
+        foreach (var model in models)
+            model.Position = new Vector3((middle.X - view.Origin.X) / view.PixelsPerUnit, 0, (middle.Y - view.Origin.Y) / view.PixelsPerUnit / WorldCamera.Sin);
+
+        _motion.Draw(_picture!, view, models);
+        _isDepthStale = true;
     }
 
     private void DrawShadows()

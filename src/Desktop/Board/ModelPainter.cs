@@ -69,7 +69,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
     /// Presses the models flat onto the ground, away from the sun.
     public void PaintShadows(IEnumerable<Model> models, Matrix4x4 onMap)
     {
-        Collect(models.Where(static model => model.CastsShadow && model.Surface != Surface.Glow));
+        Collect(models.Where(static model => model.CastsShadow && model.Surface != Surface.Glow), withOutlines: false);
         gl.Enable(EnableCap.Blend);
         gl.BlendEquation(BlendEquationModeEXT.Max);
         _caster.Use().Set("uView", onMap).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
@@ -92,7 +92,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
         _caster.Dispose();
     }
 
-    private void Collect(IEnumerable<Model> models)
+    private void Collect(IEnumerable<Model> models, bool withOutlines = true)
     {
         foreach (var batch in _batches.Values)
             batch.Empty();
@@ -104,7 +104,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
 
             var kind = ModelInstance.IsClear(model) ? batch.Clear : ModelInstance.NeedsFancyShader(model) ? batch.Fancy : batch.Plain;
             kind.Add(ModelInstance.Of(model));
-            if (model.Outline > 0)
+            if (withOutlines && model.Outline > 0)
                 (ModelInstance.IsClear(model) ? batch.Clear : batch.Fancy).Add(ModelInstance.OutlineOf(model));
         }
     }

@@ -21,15 +21,11 @@ internal sealed class MotionPass(GL gl, ModelPainter painter) : IDisposable
                 continue;
 
             List<Model> together = [model];
-            for (int i = groups.Count - 1; i >= 0; i--)
+            while (groups.FindIndex(group => group.Box.Meets(box)) is >= 0 and int other)
             {
-                if (!groups[i].Box.Meets(box))
-                    continue;
-
-                box = box.With(groups[i].Box);
-                together.AddRange(groups[i].Models);
-                groups.RemoveAt(i);
-                i = groups.Count;
+                box = box.With(groups[other].Box);
+                together.AddRange(groups[other].Models);
+                groups.RemoveAt(other);
             }
 
             groups.Add((box, together));

@@ -138,7 +138,7 @@ internal static class Shaders
             }
             gl_Position = uView * vec4(vWorld, 1.0);
             gl_Position.z -= uNearer;
-            if (iSecond.w > 0.0) gl_Position.z += iSecond.w * 0.06;
+            if (iSecond.w > 0.0) gl_Position.z += iSecond.w * 0.022;
         }
         """;
 
@@ -187,8 +187,7 @@ internal static class Shaders
         uniform vec4 uArea;
         float shadowFrom(sampler2D map, vec2 at, float height) {
             vec2 caster = texture(map, at).rg;
-            float above = caster.g / max(caster.r, 0.01) * 4.0 - 1.0 - height;
-            return caster.r * smoothstep(0.02, 0.16, above);
+            return clamp((caster.g * 4.0 - caster.r * (1.03 + height)) * 8.0, 0.0, caster.r);
         }
         vec2 shadowPlace(vec3 world) { return (world.xz - SUN.xz / SUN.y * world.y - uArea.xy) / uArea.zw; }
 

@@ -10,6 +10,9 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
 {
     public const int PixelsPerUnit = 24;
 
+    /// How many pixels a soft edge reaches outwards.
+    private const int Blur = 10;
+
     /// How far a shadow slides sideways per unit of its caster's height. The last part switches flattening on.
     public static readonly Vector4 SunSlope = new(-0.318f / 0.918f, 0.238f / 0.918f, 0, 1);
 
@@ -38,39 +41,31 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
             return;
 
         DisposeMaps();
-        Still = new RenderTarget(gl, width, height, format: InternalFormat.RG8);
-        Moving = new RenderTarget(gl, width, height, format: InternalFormat.RG8);
-        _scratch = new RenderTarget(gl, width, height, format: InternalFormat.RG8);
+        Still = new RenderTarget(gl, width, height, format: InternalFormat.RG16);
+        Moving = new RenderTarget(gl, width, height, format: InternalFormat.RG16);
+        _scratch = new RenderTarget(gl, width, height, format: InternalFormat.RG16);
     }
 
-    public void PaintStill(ModelPainter painter, IEnumerable<Model> resting)
+    /// Only where something changed, or everywhere when nothing is named. Must come before PaintMoving, whose map it borrows.
+    public void PaintStill(ModelPainter painter, IReadOnlyList<Model> resting, IReadOnlyList<WorldBox>? changed = null)
     {
-        Still!.Clear();
-        painter.PaintShadows(resting, OnMap);
-        Soften(Still, _scratch!);
+        var all = new PixelBox(0, 0, Still!.Width, Still.Height);
+        var box = changed == null ? all : BoxAround(changed);
+        var wider = box.Grown(Blur).Within(Still.Width, Still.Height);
+        PaintSoft(painter, [.. resting.Where(model => BoxOf(WorldBox.Of(model)).Meets(wider))], wider);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Moving!.Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, Still.Framebuffer);
+        gl.BlitFramebuffer(
+            box.Left, box.Bottom, box.Right, box.Top, box.Left, box.Bottom, box.Right, box.Top,
+            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
     /// Sprites may be added to the map after this.
     public void PaintMoving(ModelPainter painter, IReadOnlyList<Model> moving)
     {
         Moving!.Clear();
-        if (moving.Count == 0)
-            return;
-
-        var box = PixelBox.Empty;
-        foreach (var model in moving)
-            box = box.With(BoxOf(WorldBox.Of(model)));
-
-        box = box.Within(Moving.Width, Moving.Height);
-        if (box.IsEmpty)
-            return;
-
-        _scratch!.Clear();
-        Moving.Bind();
-        painter.PaintShadows(moving, OnMap);
-        gl.Scissor(box);
-        Soften(Moving, _scratch);
-        gl.Disable(EnableCap.ScissorTest);
+        if (moving.Count > 0)
+            PaintSoft(painter, moving, BoxAround([.. moving.Select(WorldBox.Of)]));
     }
 
     public ShaderProgram GiveTo(ShaderProgram program) =>
@@ -104,9 +99,30 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         0, 2 / area.W, 0, 0,
         -1 - 2 * area.X / area.Z, -1 - 2 * area.Y / area.W, 0, 1);
 
+    private void PaintSoft(ModelPainter painter, IReadOnlyList<Model> models, PixelBox box)
+    {
+        if (box.IsEmpty)
+            return;
+
+        gl.Scissor(box);
+        _scratch!.Clear();
+        Moving!.Clear();
+        painter.PaintShadows(models, OnMap);
+        Soften(Moving, _scratch);
+        gl.Disable(EnableCap.ScissorTest);
+    }
+
+    private PixelBox BoxAround(IReadOnlyList<WorldBox> boxes)
+    {
+        var around = PixelBox.Empty;
+        foreach (var box in boxes)
+            around = around.With(BoxOf(box));
+
+        return around.Within(Still!.Width, Still.Height);
+    }
+
     private PixelBox BoxOf(WorldBox box)
     {
-        const int Blur = 10;
         Vector3 low = box.Lowest, high = box.Highest;
         float left = MathF.Min(low.X - SunSlope.X * low.Y, low.X - SunSlope.X * high.Y);
         float right = MathF.Max(high.X - SunSlope.X * low.Y, high.X - SunSlope.X * high.Y);

@@ -5,10 +5,10 @@ using Silk.NET.OpenGL;
 namespace Scurry.Desktop.Board;
 
 /// Everything at rest, painted once in the finest quality and kept, together with its depth. When something leaves or
-/// joins, only the squares around it are painted anew.
+/// joins, only the place around it is painted anew.
 internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shadows, FineBrush brush) : IDisposable
 {
-    private const int Square = 256;
+    private const int Largest = 256;
     private const double Settle = 0.2;
 
     private static readonly Shape _ground = new("Ground", static mesh =>
@@ -52,16 +52,17 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
             return;
 
         _backdrop = (backdrop, backdrop.LookVersion);
-        shadows.PaintStill(painter, stillness.Resting);
-        var boxes = stillness.Resting.ConvertAll(model => (model, View.BoxOf(WorldBox.Of(model))));
-        var changed = stillness.Changed.ConvertAll(box => View.BoxOf(WithShadow(box)));
-        for (int bottom = 0; bottom < View.Height; bottom += Square)
+        shadows.PaintStill(painter, stillness.Resting, isRepainted ? null : stillness.Changed);
+        var models = stillness.Resting.ConvertAll(model => (Model: model, Box: View.BoxOf(WorldBox.Of(model))));
+        foreach (var part in isRepainted ? [new PixelBox(0, 0, View.Width, View.Height)] : PartsToPaint(stillness.Changed))
         {
-            for (int left = 0; left < View.Width; left += Square)
+            for (int bottom = part.Bottom; bottom < part.Top; bottom += Largest)
             {
-                var square = new PixelBox(left, bottom, left + Square, bottom + Square).Within(View.Width, View.Height);
-                if (isRepainted || changed.Exists(box => box.Meets(square)))
-                    PaintSquare(square, [.. boxes.Where(entry => entry.Item2.Meets(square)).Select(static entry => entry.model)]);
+                for (int left = part.Left; left < part.Right; left += Largest)
+                {
+                    var piece = new PixelBox(left, bottom, Math.Min(left + Largest, part.Right), Math.Min(bottom + Largest, part.Top));
+                    Paint(piece, [.. models.Where(entry => entry.Box.Meets(piece)).Select(static entry => entry.Model)]);
+                }
             }
         }
 
@@ -103,17 +104,39 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
         shadows.Cover(view);
     }
 
-    private void PaintSquare(PixelBox square, List<Model> models)
+    /// Boxes that overlap are painted as one.
+    private List<PixelBox> PartsToPaint(List<WorldBox> changed)
     {
-        var part = View.Part(square);
-        brush.Paint(Picture!, square, () =>
+        var parts = new List<PixelBox>();
+        foreach (var change in changed)
+        {
+            var box = View.BoxOf(WithShadow(change)).Within(View.Width, View.Height);
+            if (box.IsEmpty)
+                continue;
+
+            while (parts.FindIndex(part => part.Meets(box)) is >= 0 and int other)
+            {
+                box = box.With(parts[other]);
+                parts.RemoveAt(other);
+            }
+
+            parts.Add(box);
+        }
+
+        return parts;
+    }
+
+    private void Paint(PixelBox piece, List<Model> models)
+    {
+        var part = View.Part(piece);
+        brush.Paint(Picture!, piece, () =>
         {
             DrawGround(part);
             painter.Paint(models, part, resting: true);
         });
 
         Picture!.Bind();
-        gl.Scissor(square);
+        gl.Scissor(piece);
         gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
         gl.ColorMask(false, false, false, false);
         gl.Enable(EnableCap.DepthTest);

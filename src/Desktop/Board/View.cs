@@ -72,6 +72,8 @@ internal readonly record struct PixelBox(int Left, int Bottom, int Right, int To
     public PixelBox With(PixelBox other) =>
         new(Math.Min(Left, other.Left), Math.Min(Bottom, other.Bottom), Math.Max(Right, other.Right), Math.Max(Top, other.Top));
 
+    public PixelBox Grown(int by) => new(Left - by, Bottom - by, Right + by, Top + by);
+
     public PixelBox Within(int width, int height) =>
         new(Math.Max(Left, 0), Math.Max(Bottom, 0), Math.Min(Right, width), Math.Min(Top, height));
 

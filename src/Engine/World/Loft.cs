@@ -11,7 +11,7 @@ internal sealed class Loft
     private readonly List<Corner> _corners = [];
 
     /// Smoothness is the number of segments in a quarter turn.
-    public Loft(IReadOnlyList<Ring> rings, int smoothness, bool closed)
+    public Loft(IReadOnlyList<Ring> rings, int smoothness, bool closedAbove, bool closedBelow)
     {
         _rings = rings;
         for (int quarter = 0; quarter < 4; quarter++)
@@ -35,8 +35,11 @@ internal sealed class Loft
             Join(lower, upper);
         }
 
-        if (closed && rings[^1].HalfWidth > 0.001f)
-            Close(AddRing(rings[^1], Vector2.UnitY));
+        if (closedAbove && rings[^1].HalfWidth > 0.001f)
+            Close(AddRing(rings[^1], Vector2.UnitY), 0, 1);
+
+        if (closedBelow && rings[0].HalfWidth > 0.001f)
+            Close(AddRing(rings[0], -Vector2.UnitY), 1, 0);
     }
 
     public List<Vertex> Vertices { get; } = [];
@@ -82,9 +85,10 @@ internal sealed class Loft
         }
     }
 
-    private void Close(uint first)
+    /// Which of two neighbours comes first decides to which side the lid looks.
+    private void Close(uint first, uint one, uint other)
     {
         for (uint i = 1; i + 1 < _corners.Count; i++)
-            Indices.AddRange([first, first + i, first + i + 1]);
+            Indices.AddRange([first, first + i + one, first + i + other]);
     }
 }

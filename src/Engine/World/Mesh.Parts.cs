@@ -5,10 +5,10 @@ namespace Scurry.Engine;
 /// The parts that recipes are written with. All stand on their place: at is the middle of their foot.
 public sealed partial class Mesh
 {
-    /// Rings from the bottom up, joined by a skin; closed at the top unless open.
+    /// Rings from the bottom up, joined by a skin; closed at both ends unless open. Only its outside is seen.
     public Mesh Loft(IReadOnlyList<Ring> rings, Matrix4x4 place, Colour? colour = null, bool open = false, int smoothness = 8)
     {
-        Place(Body, new Loft(rings, smoothness, !open), place, colour);
+        Place(Body, new Loft(rings, smoothness, closedAbove: !open, closedBelow: !open), place, colour);
         return this;
     }
 
@@ -32,7 +32,7 @@ public sealed partial class Mesh
                 width / 2 - inset, depth / 2 - inset, MathF.Max(0.001f, corner - inset), height - edge + edge * MathF.Sin(angle)));
         }
 
-        return Loft(rings, Placed(at, turn), colour, smoothness: 6);
+        return Loft(rings, Placed(at, turn), colour, smoothness: Math.Clamp((int)(4 + corner * 10), 4, 12));
     }
 
     /// Round at both ends, from one radius below to another above; the length is that between the two middles.
@@ -88,7 +88,7 @@ public sealed partial class Mesh
 
         var finish = Finish;
         Finish = new PartFinish(0, ShaftLimb);
-        Place(Openings, new Loft([Slice(0, 0, 0), Slice(0, 0, 0)], 12, closed: true), place, colour);
+        Place(Openings, new Loft([Slice(0, 0, 0), Slice(0, 0, 0)], 12, closedAbove: true, closedBelow: false), place, colour);
         Place(
             Shafts,
             new Loft(
@@ -97,7 +97,8 @@ public sealed partial class Mesh
                     Slice(0.6f, 0.05f, 0.15f), Slice(1, 0.08f, 0.09f),
                 ],
                 12,
-                closed: true),
+                closedAbove: true,
+                closedBelow: false),
             place,
             colour);
         Finish = finish;

@@ -40,7 +40,7 @@ public sealed class BoardMoves : Component
         var hinge = new SceneObject("Hinge", lidded) { LocalPosition = new Vector3(0, 0.16f, 0.84f) };
         toys.Put(BoardShapes.Lid, _red, new Vector3(0, 0, -0.84f), under: hinge);
         new Sequence(hinge)
-            .Append(Tween.Rotate(hinge, Turn.Degrees(-105, 0, 0), 0.6f, Ease.OutBack))
+            .Append(Tween.Rotate(hinge, Turn.Degrees(105, 0, 0), 0.6f, Ease.OutBack))
             .Wait(1.2f)
             .Append(Tween.Rotate(hinge, Quaternion.Identity, 0.5f, Ease.OutBounce))
             .Wait(1.2f)

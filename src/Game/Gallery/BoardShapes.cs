@@ -72,7 +72,7 @@ internal static class BoardShapes
         .Box(1.0f, 0.12f, 0.2f, corner: 0.04f, edge: 0.04f, at: new Vector3(0, 0.58f, 0), colour: 0xf6c487)
         .Box(0.2f, 0.12f, 1.0f, corner: 0.04f, edge: 0.04f, at: new Vector3(0, 0.58f, 0), colour: 0xf6c487));
 
-    public static readonly Shape IceBlock = new("Gallery ice", static mesh => mesh.Box(1.8f, 0.62f, 1.8f, corner: 0.4f, edge: 0.22f));
+    public static readonly Shape IceBlock = new("Gallery ice", static mesh => mesh.Box(1.96f, 0.6f, 1.96f, corner: 0.4f, edge: 0.25f));
 
     public static readonly Shape IceCube = new("Gallery ice cube", static mesh => mesh.Box(0.86f, 1.25f, 0.7f, corner: 0.28f, edge: 0.24f));
 
