@@ -18,11 +18,17 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
 
         public List<ModelInstance> Clear { get; } = [];
 
+        public List<ModelInstance> Outlined { get; } = [];
+
+        public List<ModelInstance> Outlines { get; } = [];
+
         public void Empty()
         {
             Plain.Clear();
             Fancy.Clear();
             Clear.Clear();
+            Outlined.Clear();
+            Outlines.Clear();
         }
     }
 
@@ -42,6 +48,9 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
             DrawBodies(ProgramFor(resting, fancy: true, view), static batch => batch.Fancy);
 
         DrawShafts(view, () => ProgramFor(resting, fancy: false, view), withColours: true);
+        if (_batches.Values.Any(static batch => batch.Outlined.Count > 0))
+            DrawOutlines(view, resting);
+
         if (!_batches.Values.Any(static batch => batch.Clear.Count > 0))
             return;
 
@@ -69,7 +78,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
     /// Presses the models flat onto the ground, away from the sun.
     public void PaintShadows(IEnumerable<Model> models, Matrix4x4 onMap)
     {
-        Collect(models.Where(static model => model.CastsShadow && model.Surface != Surface.Glow), withOutlines: false);
+        Collect(models.Where(static model => model.CastsShadow && model.Surface != Surface.Glow));
         gl.Enable(EnableCap.Blend);
         gl.BlendEquation(BlendEquationModeEXT.Max);
         _caster.Use().Set("uView", onMap).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
@@ -92,7 +101,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
         _caster.Dispose();
     }
 
-    private void Collect(IEnumerable<Model> models, bool withOutlines = true)
+    private void Collect(IEnumerable<Model> models)
     {
         foreach (var batch in _batches.Values)
             batch.Empty();
@@ -104,8 +113,11 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
 
             var kind = ModelInstance.IsClear(model) ? batch.Clear : ModelInstance.NeedsFancyShader(model) ? batch.Fancy : batch.Plain;
             kind.Add(ModelInstance.Of(model));
-            if (withOutlines && model.Outline > 0)
-                (ModelInstance.IsClear(model) ? batch.Clear : batch.Fancy).Add(ModelInstance.OutlineOf(model));
+            if (model.Outline <= 0)
+                continue;
+
+            batch.Outlined.Add(kind[^1]);
+            batch.Outlines.Add(ModelInstance.OutlineOf(model));
         }
     }
 
@@ -143,6 +155,22 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
         gl.Disable(EnableCap.CullFace);
     }
 
+    /// Swollen models in one colour, kept away from where the models themselves are seen.
+    private void DrawOutlines(View view, bool resting)
+    {
+        const int Seen = 2;
+        gl.Enable(EnableCap.StencilTest);
+        gl.StencilFunc(StencilFunction.Always, Seen, Seen);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
+        ShowColours(false);
+        DrawBodies(DepthOnly(view), static batch => batch.Outlined);
+        ShowColours(true);
+        gl.StencilFunc(StencilFunction.Notequal, Seen, Seen);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Keep);
+        DrawBodies(ProgramFor(resting, fancy: true, view), static batch => batch.Outlines);
+        gl.Disable(EnableCap.StencilTest);
+    }
+
     /// Cuts the openings out of everything drawn so far by moving their depth far away, then draws the shafts,
     /// which therefore show through the openings only.
     private void DrawShafts(View view, Func<ShaderProgram> shaftProgram, bool withColours)
@@ -155,7 +183,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
 
             _all.Clear();
             _all.AddRange(batch.Plain);
-            _all.AddRange(batch.Fancy.Where(static instance => instance.Second.W == 0));
+            _all.AddRange(batch.Fancy);
             batch.Mesh.Load(CollectionsMarshal.AsSpan(_all));
             any = true;
 
@@ -169,7 +197,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
 
             ShowColours(withColours);
             gl.DepthMask(true);
-            gl.StencilFunc(StencilFunction.Equal, 1, 0xff);
+            gl.StencilFunc(StencilFunction.Equal, 1, 1);
             gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Keep);
             gl.DepthFunc(DepthFunction.Always);
             gl.DepthRange(1, 1);
@@ -186,7 +214,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
         gl.Enable(EnableCap.StencilTest);
         shaftProgram();
         foreach (var batch in _batches.Values)
-            batch.Mesh.Draw(MeshPart.Shafts, batch.Plain.Count + batch.Fancy.Count(static instance => instance.Second.W == 0));
+            batch.Mesh.Draw(MeshPart.Shafts, batch.Plain.Count + batch.Fancy.Count);
 
         gl.Disable(EnableCap.StencilTest);
         gl.Clear(ClearBufferMask.StencilBufferBit);

@@ -138,7 +138,6 @@ internal static class Shaders
             }
             gl_Position = uView * vec4(vWorld, 1.0);
             gl_Position.z -= uNearer;
-            if (iSecond.w > 0.0) gl_Position.z += iSecond.w * 0.022;
         }
         """;
 

@@ -104,9 +104,11 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         if (box.IsEmpty)
             return;
 
-        gl.Scissor(box);
+        // Blurring looks a little beyond the edge.
+        gl.Scissor(box.Grown(Blur).Within(Moving!.Width, Moving.Height));
         _scratch!.Clear();
-        Moving!.Clear();
+        Moving.Clear();
+        gl.Scissor(box);
         painter.PaintShadows(models, OnMap);
         Soften(Moving, _scratch);
         gl.Disable(EnableCap.ScissorTest);

@@ -23,7 +23,7 @@ internal static class SpriteShaders
             away = iAxes.xy * away.x + iAxes.zw * away.y;
             float up = away.y / uUnit;
             float depth = iPlace.z;
-            if (iAnchor.z < 0.5) depth += up < 0.0 ? up * 0.577 - 0.16 : -up * 1.732 - 0.16;
+            if (iAnchor.z < 0.5) depth += up < 0.0 ? up * 0.577 - 0.16 : -up * 1.4 - 0.16;
             gl_Position = vec4((iPlace.xy + away) / uSize * 2.0 - 1.0, depth / uDepth, 1.0);
             vPixel = iSource.xy + corner;
             vTint = iTint;

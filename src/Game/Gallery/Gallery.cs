@@ -8,6 +8,9 @@ public sealed class Gallery : Component
 {
     private static readonly Func<GalleryPage>[] _pages =
     [
+        static () => new BoardPage(),
+        static () => new BoardMovesPage(),
+        static () => new BoardDimmerPage(),
         static () => new ButtonPage(),
         static () => new ControlPage(),
         static () => new ListPage(),

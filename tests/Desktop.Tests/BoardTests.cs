@@ -1,0 +1,107 @@
+using System.Numerics;
+using Scurry.Desktop.Board;
+using Scurry.Engine;
+using Silk.NET.OpenGL;
+
+namespace Scurry.Desktop.Tests;
+
+public sealed class BoardTests : TestGame
+{
+    private const int Width = 270;
+    private const int Height = 480;
+
+    private static readonly Shape _floor = new("Floor", static mesh => mesh.Box(10, 0.2f, 12, at: new Vector3(0, -0.2f, 0)));
+    private static readonly Shape _hole = new("Hole", static mesh => mesh.Hole(1.2f, at: new Vector3(0, 0.01f, 0)));
+    private static readonly Shape _crate = new("Crate", static mesh => mesh.Box(1.5f, 0.8f, 1.5f));
+
+    private readonly Window _window = new(Width, Height, headless: true);
+
+    public BoardTests()
+    {
+        Place(new WorldCamera { Size = 8 }, new Vector3(0, 20, -11.547f));
+        Place(new Model(_floor, 0xe0e0ff) { CastsShadow = false }, Vector3.Zero);
+        Place(new Model(_hole, 0x3a70ff), Vector3.Zero);
+    }
+
+    [Fact]
+    public void TheGroundHidesWhatFallsIntoAHole()
+    {
+        using var board = new BoardRenderer(_window.Gl, Platform.Assets);
+        var person = Place(new Figure { Colour = 0xff0000, CastsShadow = false }, Vector3.Zero);
+        int whole = CountRed(Draw(board));
+
+        person.Position = new Vector3(0, -1.5f, -0.5f);
+        Assert.InRange(CountRed(Draw(board)), whole * 0.3, whole * 0.9);
+
+        // As deep under the floor, away from the hole.
+        person.Position = new Vector3(3.5f, -1.5f, -0.5f);
+        Assert.Equal(0, CountRed(Draw(board)));
+    }
+
+    [Fact]
+    public void MovedThingsLeaveNoTraceBehind()
+    {
+        using var board = new BoardRenderer(_window.Gl, Platform.Assets);
+        var crate = Place(new Model(_crate, 0xff8c1a), new Vector3(-3, 0, -2));
+        Place(new Model(_crate, 0x3ed052), new Vector3(2.6f, 0, 2));
+        Rest(board);
+        var before = Draw(board);
+        crate.Position = new Vector3(0.5f, 0, 2.8f);
+        var moving = Draw(board);
+        Rest(board);
+        var rested = Draw(board);
+
+        using var fresh = new BoardRenderer(_window.Gl, Platform.Assets);
+        Rest(fresh);
+        var expected = Draw(fresh);
+        Assert.True(Difference(before, expected) > 2);
+        Assert.True(Difference(rested, expected) < 0.02, $"{Difference(rested, expected)}");
+
+        // Nobody sees it change from one kind of drawing to the other.
+        Assert.True(Difference(moving, expected) < 0.4, $"{Difference(moving, expected)}");
+    }
+
+    [Fact]
+    public void OnlyHighlightedThingsStayBright()
+    {
+        using var board = new BoardRenderer(_window.Gl, Platform.Assets);
+        var left = Place(new Figure { Colour = 0xff0000 }, new Vector3(-3, 0, 0));
+        Place(new Figure { Colour = 0xff0000 }, new Vector3(3, 0, 0));
+        int both = CountRed(Draw(board));
+        left.Object.Layer = Layers.Highlighted;
+        Place(new Dimmer { Strength = 0.8f }, Vector3.Zero);
+        Assert.InRange(CountRed(Draw(board)), both * 0.4, both * 0.6);
+    }
+
+    private T Place<T>(T component, Vector3 at) where T : Component
+    {
+        component.Object.Parent = Loop.Scenes.Active;
+        component.Position = at;
+        return component;
+    }
+
+    private void Rest(BoardRenderer board)
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            Loop.Step(0.1f);
+            board.Draw(Width, Height);
+        }
+    }
+
+    private byte[] Draw(BoardRenderer board)
+    {
+        board.Draw(Width, Height);
+        var pixels = new byte[Width * Height * 4];
+        _window.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, board.Framebuffer);
+        _window.Gl.ReadPixels<byte>(0, 0, Width, Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        return pixels;
+    }
+
+    private static int CountRed(byte[] pixels) =>
+        pixels.Chunk(4).Count(static pixel => pixel[0] > 150 && pixel[1] < 90 && pixel[2] < 90);
+
+    /// Of a colour value, on average over the picture.
+    private static double Difference(byte[] one, byte[] other) =>
+        one.Zip(other, static (a, b) => Math.Abs(a - b)).Average();
+}
