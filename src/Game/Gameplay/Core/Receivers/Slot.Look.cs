@@ -46,6 +46,8 @@ public sealed partial class Slot
 
     private void ShowExpecting(bool expecting) => _tray.Outline = expecting ? 0.06f : 0;
 
+    private void ThrowColours() => Burst.At(Object, Position, 0xff5a6e, 0xffd026, 0x3ed052, 0x3a70ff);
+
     private void BeatCount(bool isStrong)
     {
         float half = isStrong ? 0.1f : 0.075f;
@@ -54,7 +56,7 @@ public sealed partial class Slot
         Tween.Scale(_count, isStrong ? 1.3f : 1.2f, half).Then(() =>
         {
             if (isStrong)
-                Burst.At(Object, Position, 0xff5a6e, 0xffd026, 0x3ed052, 0x3a70ff);
+                ThrowColours();
 
             Tween.Scale(_count, 1, isStrong ? 0.15f : half);
         });

@@ -15,6 +15,12 @@ public sealed partial class Slot
 
     public bool IsRainbowFull => _rainbowAssigned >= _rainbowCapacity;
 
+    /// Where the rainbow orb strikes.
+    public SceneObject OrbImpactAnchor => Object;
+
+    /// Goes with the rainbow; without one the slot throws up some colours of its own.
+    public Burst? CapacityDropEffect { get; set; }
+
     public void SetRainbowMode(int capacity)
     {
         IsRainbowSlot = true;
@@ -46,12 +52,22 @@ public sealed partial class Slot
         _rainbowCapacity = 0;
         _rainbowUsed = 0;
         _rainbowAssigned = 0;
+        CapacityDropEffect?.Object.Destroy();
+        CapacityDropEffect = null;
         if (IsEmpty)
             ClearColor();
         else
             ApplyVisualColor();
 
         UpdateCountText();
+    }
+
+    public void PlayCapacityDrop()
+    {
+        if (CapacityDropEffect != null)
+            CapacityDropEffect.Play();
+        else
+            ThrowColours();
     }
 
     /// Counts the capacity up, with a beat at each whole number and a stronger one at the very last.

@@ -67,9 +67,13 @@ public sealed partial class TargetingService : ITargetingService
     public void AssignToClosestTarget(Stickman stickman)
     {
         if (FindClosestTargetOfSameColor(stickman) is { } target)
+        {
             AssignToTarget(stickman, target, immediate: true);
-        else
-            SendToSlotOrDeath(stickman);
+            return;
+        }
+
+        Log.Info($"[TargetingService] No direct target found for stickman {stickman.Name}.");
+        SendToSlotOrDeath(stickman);
     }
 
     /// The same, in one leap from where it is.
@@ -77,6 +81,7 @@ public sealed partial class TargetingService : ITargetingService
     {
         if (FindClosestTargetOfSameColor(stickman) is not { } target)
         {
+            Log.Info($"[TargetingService] No target for jumped stickman {stickman.Name}, falling back.");
             SendToSlotOrDeath(stickman);
             return;
         }

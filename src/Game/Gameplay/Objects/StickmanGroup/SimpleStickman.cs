@@ -11,6 +11,7 @@ public sealed class SimpleStickman : Stickman
         ColorProperty = new SingleColor(color);
         Figure = Object.Add(new Figure { Colour = Palette.Of(color) });
         Object.Add(new BoxCollider { Centre = new Vector3(0, 0.5f, 0), Size = new Vector3(0.6f, 1, 0.6f) });
+        Object.Add(new StickmanExplodable());
         LocalRotation = Turn.Degrees(0, 180, 0);
     }
 
