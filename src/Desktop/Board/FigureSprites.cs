@@ -23,8 +23,8 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
     private readonly MeshBuffer _ball = new(gl, new Shape("Particle", static mesh => mesh.Ball(0.5f)).Mesh);
     private readonly Dictionary<Key, Sprite> _sprites = [];
     private readonly Dictionary<Key, Sprite> _shadowSprites = [];
-    private readonly RenderTarget _shadowTile = new(gl, ShadowSize, ShadowSize, format: InternalFormat.RG16);
-    private readonly RenderTarget _shadowScratch = new(gl, ShadowSize, ShadowSize, format: InternalFormat.RG16);
+    private readonly RenderTarget _shadowTile = new(gl, ShadowSize, ShadowSize, format: InternalFormat.Rgba16);
+    private readonly RenderTarget _shadowScratch = new(gl, ShadowSize, ShadowSize, format: InternalFormat.Rgba16);
     private Sprite? _ballSprite;
     private int _edition;
     private int _paintedNow;
@@ -88,7 +88,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
 
     private static RenderTarget NewShadowSheet(GL gl)
     {
-        var sheet = new RenderTarget(gl, ShadowsPerRow * ShadowSize, 14 * ShadowSize, format: InternalFormat.RG16);
+        var sheet = new RenderTarget(gl, ShadowsPerRow * ShadowSize, 14 * ShadowSize, format: InternalFormat.Rgba16);
         sheet.Clear();
         return sheet;
     }

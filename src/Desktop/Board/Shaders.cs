@@ -67,7 +67,8 @@ internal static class Shaders
         #endif
             float takes = still.a * 2.0 - 1.0;
             vec2 place = gl_FragCoord.xy * uToMap.xy + uToMap.zw + (takes < 0.0 ? uDeeper : vec2(0.0));
-            float shadow = texture(uMoving, place).r * abs(takes);
+            vec4 caster = texture(uMoving, place);
+            float shadow = (takes < 0.0 ? caster.g : caster.r) * abs(takes);
             colour = vec4(still.rgb * mix(vec3(1.0), SHADOW, shadow), 1.0);
         }
         """;
@@ -124,7 +125,7 @@ internal static class Shaders
             vWorld = vec3(dot(vec4(p, 1.0), iX), dot(vec4(p, 1.0), iY), dot(vec4(p, 1.0), iZ));
             if (iSecond.w > 0.0) vWorld += normalize(vNormal) * iSecond.w;
             bool shaft = aLightLimb.y < -0.5;
-            bool own = aColour.r < 0.0;
+            bool own = aColour.r < 0.0 || iSecond.w > 0.0;
             vColour = vec4(own ? iColour.rgb : aColour.rgb, aColour.a);
             if (shaft) vColour.rgb = mix(vColour.rgb, vec3(0.165, 0.078, 0.314), 0.45);
             vShade = iShade.a > 0.5 && own && !shaft ? iShade.rgb : vec3(-1.0);
@@ -141,11 +142,14 @@ internal static class Shaders
         }
         """;
 
-    /// What of a caster reaches the shadow map: that there is one, and how high it is.
+    /// What a caster leaves in the shadow map. The board's own low parts must not blunt the edges of what stands on it.
     public const string CasterFragment = Version + """
         in vec3 vWorld;
         out vec4 colour;
-        void main() { colour = vec4(1.0, clamp((vWorld.y + 1.0) / 4.0, 0.0, 1.0), 0.0, 1.0); }
+        void main() {
+            float stands = smoothstep(0.04, 0.10, vWorld.y);
+            colour = vec4(stands, 1.0, stands * clamp(vWorld.y / 4.0, 0.0, 1.0), 1.0);
+        }
         """;
 
     private const string MeshInputs = """
@@ -185,8 +189,8 @@ internal static class Shaders
         uniform sampler2D uStill, uMoving;
         uniform vec4 uArea;
         float shadowFrom(sampler2D map, vec2 at, float height) {
-            vec2 caster = texture(map, at).rg;
-            return clamp((caster.g * 4.0 - caster.r * (1.03 + height)) * 8.0, 0.0, caster.r);
+            vec4 caster = texture(map, at);
+            return height < -0.3 ? caster.g : clamp((caster.b * 4.0 - caster.r * (0.03 + height)) * 8.0, 0.0, caster.r);
         }
         vec2 shadowPlace(vec3 world) { return (world.xz - SUN.xz / SUN.y * world.y - uArea.xy) / uArea.zw; }
 

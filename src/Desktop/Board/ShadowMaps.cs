@@ -5,7 +5,8 @@ using Silk.NET.OpenGL;
 namespace Scurry.Desktop.Board;
 
 /// What lies in the shade on the ground, as seen along the sun's rays: one map for things at rest, one for those in motion.
-/// Red says that something shades the place, green how high that reaches, so that nothing shades itself.
+/// Green says that the ground around the board is shaded there, red that the board is, and blue how high the caster
+/// reaches, so that nothing shades itself.
 internal sealed class ShadowMaps(GL gl) : IDisposable
 {
     public const int PixelsPerUnit = 24;
@@ -41,9 +42,9 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
             return;
 
         DisposeMaps();
-        Still = new RenderTarget(gl, width, height, format: InternalFormat.RG16);
-        Moving = new RenderTarget(gl, width, height, format: InternalFormat.RG16);
-        _scratch = new RenderTarget(gl, width, height, format: InternalFormat.RG16);
+        Still = new RenderTarget(gl, width, height, format: InternalFormat.Rgba16);
+        Moving = new RenderTarget(gl, width, height, format: InternalFormat.Rgba16);
+        _scratch = new RenderTarget(gl, width, height, format: InternalFormat.Rgba16);
     }
 
     /// Only where something changed, or everywhere when nothing is named. Must come before PaintMoving, whose map it borrows.

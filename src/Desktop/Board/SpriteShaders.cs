@@ -50,7 +50,7 @@ internal static class SpriteShaders
         }
         """;
 
-    /// Soft blots in the shadow map; green holds how high the caster reaches.
+    /// Soft blots in the shadow map; see ShadowMaps for the channels.
     public const string ShadowFragment = Shaders.Version + """
         in vec2 vPixel;
         flat in vec4 vTint, vShade;
@@ -59,8 +59,8 @@ internal static class SpriteShaders
         uniform sampler2D uSheet;
         uniform vec2 uPixel;
         void main() {
-            float cover = texture(uSheet, vPixel * uPixel).r * vTint.r;
-            colour = vec4(cover, cover * 0.45, 0.0, cover);
+            float cover = texture(uSheet, vPixel * uPixel).g * vTint.r;
+            colour = vec4(cover, cover, cover * 0.2, 1.0);
         }
         """;
 
@@ -87,8 +87,8 @@ internal static class SpriteShaders
             float away = abs(vSide);
             float glow = smoothstep(1.0, 0.25, away);
             float core = smoothstep(0.34, 0.16, away);
-            vec3 c = mix(vColour.rgb, vec3(1.0), core * 0.6);
-            float cover = vColour.a * max(glow * 0.75, core);
+            vec3 c = mix(vColour.rgb, vec3(1.0), core * 0.45);
+            float cover = vColour.a * max(glow * 0.95, core);
             colour = vec4(c * cover, cover);
         }
         """;
