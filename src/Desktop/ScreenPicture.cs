@@ -1,3 +1,4 @@
+using Scurry.Engine;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -31,14 +32,14 @@ internal sealed class ScreenPicture : IDisposable
 
     public bool IsOver(uint framebuffer, int width, int height) => (_framebuffer, _width, _height) == (framebuffer, width, height);
 
-    /// The rest of the window gets a friendly sky.
-    public void CopyToWindow(PictureFrame frame, int windowHeight)
+    public void CopyToWindow(PictureFrame frame, int windowWidth, int windowHeight)
     {
-        _gl.Disable(EnableCap.ScissorTest);
         _gl.ColorMask(true, true, true, true);
         _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        _gl.ClearColor(0.36f, 0.66f, 0.86f, 1);
-        _gl.Clear(ClearBufferMask.ColorBufferBit);
+        if (frame.Width < windowWidth || frame.Height < windowHeight)
+            FillAround(frame, windowWidth, windowHeight);
+
+        _gl.Disable(EnableCap.ScissorTest);
         _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _framebuffer);
 
         // OpenGL counts rows from below.
@@ -47,6 +48,24 @@ internal sealed class ScreenPicture : IDisposable
             0, 0, _width, _height,
             frame.X, bottom, frame.X + frame.Width, bottom + frame.Height,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+    }
+
+    /// The ground goes on beside the picture, a little darker.
+    private void FillAround(PictureFrame frame, int windowWidth, int windowHeight)
+    {
+        const int Strips = 120;
+        const float Shade = 0.9f;
+        var backdrop = Shown<Backdrop>.All.LastOrDefault();
+        Colour far = backdrop?.Far ?? 0x6fd0ff, near = backdrop?.Near ?? 0xa08cff;
+        _gl.Enable(EnableCap.ScissorTest);
+        for (int i = 0; i < Strips; i++)
+        {
+            int top = windowHeight * i / Strips, bottom = windowHeight * (i + 1) / Strips;
+            var colour = Colour.Lerp(far, near, Math.Clamp((top - frame.Y) / (float)frame.Height, 0, 1));
+            _gl.Scissor(0, windowHeight - bottom, (uint)windowWidth, (uint)(bottom - top));
+            _gl.ClearColor(colour.R * Shade, colour.G * Shade, colour.B * Shade, 1);
+            _gl.Clear(ClearBufferMask.ColorBufferBit);
+        }
     }
 
     public unsafe void Save(string file)

@@ -27,7 +27,7 @@ internal sealed class Stage(Window window, Assets assets) : IDisposable
         window.Skia.Flush(submit: true, synchronous: false);
 
         if (!window.IsHeadless)
-            _picture.CopyToWindow(frame, height);
+            _picture.CopyToWindow(frame, width, height);
     }
 
     public void Save(string file)
