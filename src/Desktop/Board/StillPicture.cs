@@ -38,7 +38,7 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
         HasChanged = false;
         if (view != _wanted)
         {
-            bool leap = IsLeap(_wanted, view);
+            bool leap = stillness.IsNewBoard || IsLeap(_wanted, view);
             _wanted = view;
             _wantedSince = leap ? double.MinValue : now;
         }

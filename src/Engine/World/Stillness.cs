@@ -32,6 +32,9 @@ internal sealed class Stillness
     private readonly Dictionary<Model, Entry> _entries = [];
     private int _round;
 
+    /// Everything has just been replaced.
+    public bool IsNewBoard { get; private set; }
+
     /// In the still picture.
     public List<Model> Resting { get; } = [];
 
@@ -47,14 +50,14 @@ internal sealed class Stillness
         Resting.Clear();
         Moving.Clear();
         Changed.Clear();
-        bool isNewBoard = shown.Count(model => !_entries.ContainsKey(model)) >= NewBoard;
+        IsNewBoard = shown.Count(model => !_entries.ContainsKey(model)) >= NewBoard;
         foreach (var model in shown)
         {
             if (model.Alpha <= 0 || model.Shape.Mesh.Vertices.Count == 0)
                 continue;
 
             if (!_entries.TryGetValue(model, out var entry))
-                _entries[model] = entry = new Entry(model) { RestingSince = isNewBoard ? double.MinValue : now, LookVersion = -1 };
+                _entries[model] = entry = new Entry(model) { RestingSince = IsNewBoard ? double.MinValue : now, LookVersion = -1 };
 
             bool isNew = entry.LookVersion < 0;
             bool changed = entry.PlaceVersion != model.Object.PlaceVersion || entry.LookVersion != model.LookVersion;

@@ -72,9 +72,9 @@ public sealed class GameLauncher : IDependentManager
             return;
 
         await GameLoop.Current.Scenes.Load(Scene);
-        ServiceLocator.CameraManager.SetupForLevel(level.GridWidth, level.GridHeight, TargetSystem.DepthOfRow(level.VisibleTargetCount - 1));
         IsTutorialLevel = level.Tutorial is { Stages.Count: > 0 };
         var generator = LevelGenerator.Build(level, GameLoop.Current.Scenes.Active);
+        ServiceLocator.CameraManager.SetupForLevel(generator.Layout.CameraCentre, generator.Layout.CameraSize);
         Log.Info($"[GameLauncher] Level {CurrentLoadedLevelId} loaded successfully.");
         if (IsTutorialLevel)
             RunTutorial(level.Tutorial!, generator.Grid).Forget();

@@ -6,6 +6,14 @@ namespace Scurry.Game.Gameplay;
 /// The tray with its tiles.
 public static class BoardLook
 {
+    /// How far the frame reaches beyond the cells.
+    public const float Edge = 0.62f;
+
+    public const float Height = 0.245f;
+
+    /// Where it stands.
+    public const float Ground = -0.75f;
+
     private const float TileSize = 0.95f;
     private const float TileHeight = 0.16f;
 
@@ -40,16 +48,16 @@ public static class BoardLook
 
     private static Shape TrayOf((float HalfWidth, float HalfDepth) size)
     {
-        Ring Edge(float outwards, float corner, float height, float light = 1) =>
+        Ring Slice(float outwards, float corner, float height, float light = 1) =>
             new(size.HalfWidth + outwards, size.HalfDepth + outwards, corner, height, light);
 
         return new Shape($"Tray {2 * size.HalfWidth} x {2 * size.HalfDepth}", mesh => mesh
-            .Loft([Edge(0.14f, 0.34f, -0.3f, 0.7f), Edge(0.13f, 0.34f, -0.3f, 0.7f)], colour: _bedColour)
+            .Loft([Slice(0.14f, 0.34f, -0.3f, 0.7f), Slice(0.13f, 0.34f, -0.3f, 0.7f)], colour: _bedColour)
             .Loft(
                 [
-                    Edge(0.62f, 0.62f, -0.75f, 0.55f), Edge(0.62f, 0.62f, -0.2f), Edge(0.62f, 0.62f, 0.08f), Edge(0.6f, 0.61f, 0.16f),
-                    Edge(0.54f, 0.57f, 0.22f), Edge(0.46f, 0.52f, 0.245f), Edge(0.32f, 0.43f, 0.245f), Edge(0.24f, 0.39f, 0.22f),
-                    Edge(0.18f, 0.36f, 0.15f), Edge(0.14f, 0.34f, -0.3f, 0.7f),
+                    Slice(Edge, 0.62f, Ground, 0.55f), Slice(Edge, 0.62f, -0.2f), Slice(Edge, 0.62f, 0.08f), Slice(0.6f, 0.61f, 0.16f),
+                    Slice(0.54f, 0.57f, 0.22f), Slice(0.46f, 0.52f, Height), Slice(0.32f, 0.43f, Height), Slice(0.24f, 0.39f, 0.22f),
+                    Slice(0.18f, 0.36f, 0.15f), Slice(0.14f, 0.34f, -0.3f, 0.7f),
                 ],
                 colour: _frameColour,
                 open: true));

@@ -6,9 +6,6 @@ namespace Scurry.Game.Gameplay;
 /// Builds the level that a file describes. It stands on the level's root, above everything it makes.
 public sealed class LevelGenerator : Component
 {
-    /// Between the board, which ends at half a cell, and the first row of targets.
-    private const float SlotRowZ = 4.5f;
-
     private readonly record struct Spawned<TInstance, TData, TFactory>(TInstance Instance, TData Data, TFactory Factory);
 
     private readonly List<Spawned<SceneObject, LevelObjectData, LevelObjectFactory>> _objects = [];
@@ -16,6 +13,8 @@ public sealed class LevelGenerator : Component
     private readonly Dictionary<string, SceneObject> _objectsById = [];
     private readonly Dictionary<string, Target> _targetsById = [];
     private LevelKinds? _kinds;
+
+    public LevelLayout Layout { get; private set; } = null!;
 
     public GridSystem Grid { get; } = new() { Name = "Board" };
 
@@ -42,15 +41,15 @@ public sealed class LevelGenerator : Component
         _kinds = kinds;
         Grid.SpawnCells(config.GridWidth, config.GridHeight);
         kinds.Services.InitializeAll(Grid);
-        int lastColumn = config.Targets.SelectMany(static column => column ?? []).Max(static target => target?.Column) ?? -1;
-        TargetSystem.Initialize(lastColumn + 1, config.GridWidth);
+        Layout = LevelLayout.Of(config);
+        TargetSystem.Initialize(Layout);
         foreach (var data in config.Objects)
             SpawnObject(data, kinds);
 
         SpawnTargets(config.Targets, kinds);
         LinkObjects();
         LinkKeys();
-        SlotSystem.Initialize(config.GridWidth, config.SlotCount);
+        SlotSystem.Initialize(config.SlotCount, Layout);
         foreach (var (target, data, factory) in _targets)
         {
             if (IsLinked(data.Id, data.ReferenceIds) && _targetsById[data.Id!] == target)
@@ -79,8 +78,6 @@ public sealed class LevelGenerator : Component
     {
         foreach (var part in new Component[] { Grid, TargetSystem, SlotSystem, Input, Game })
             part.Object.Parent = Object;
-
-        SlotSystem.LocalPosition = new(0, 0, SlotRowZ);
     }
 
     protected override void OnDestroyed() => _kinds?.Services.ClearAll();
@@ -164,7 +161,7 @@ public sealed class LevelGenerator : Component
         if (kinds.FactoryOf(data) is not { } factory)
             return;
 
-        if (factory.Create(data, TargetSystem, Object) is not { } target)
+        if (factory.Create(data, TargetSystem, TargetSystem) is not { } target)
         {
             Log.Warning($"[LevelGenerator] Factory returned null for target type '{data.TargetType}'.");
             return;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
@@ -32,8 +33,9 @@ public abstract class TargetFactory<TData> : TargetFactory where TData : TargetD
         }
 
         var target = Make(typed);
-        target.Position = targets.CalculateTargetPosition(data.Column, data.Row);
         target.Object.Parent = parent;
+        target.Position = targets.CalculateTargetPosition(data.Column, data.Row);
+        target.LocalScale = new Vector3(targets.IsRowShown(data.Row) ? 1 : 0);
         target.Initialize(data.Column, data.Row, data.Capacity);
         return target;
     }

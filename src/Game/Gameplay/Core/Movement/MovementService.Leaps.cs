@@ -91,7 +91,7 @@ public sealed partial class MovementService
 
         var from = stickman.Position;
         var to = slots.Object.PointToWorld(new Vector3(
-            slots.SlotCenterX + Between(Tuning.DeathSpreadMin, Tuning.DeathSpreadMax),
+            Between(Tuning.DeathSpreadMin, Tuning.DeathSpreadMax),
             0,
             Between(Tuning.DeathSpreadMin, Tuning.DeathSpreadMax)));
 

@@ -3,17 +3,18 @@ using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
 
-/// A number on a little plate at the front of a box or tray.
+/// A number on a little plate that faces the player.
 public sealed class CountBadge : Component, IHasColour
 {
     private readonly Model _plate = new(ReceiverShapes.Plate, Colour.White) { CastsShadow = false };
-    private readonly WorldText _text = new() { Height = 0.44f, OutlineColour = Colour.Clear };
+    private readonly WorldText _text = new() { Height = 0.42f, OutlineColour = Colour.Clear };
 
     public CountBadge()
     {
         _plate.Object.Parent = Object;
+        _plate.LocalRotation = Turn.Degrees(-30, 0, 0);
         _text.Object.Parent = Object;
-        _text.LocalPosition = new Vector3(0, 0.14f, 0);
+        _text.LocalPosition = new Vector3(0, 0.13f, -0.07f);
     }
 
     public Colour Colour

@@ -8,15 +8,16 @@ internal static class ReceiverShapes
     /// They stand beside the board, on lower ground.
     public const float Ground = -0.45f;
 
-    public const float BoxWidth = 1.84f;
-    public const float BoxDepth = 1.3f;
+    public const float BoxWidth = 2.1f;
+    public const float BoxDepth = 1.06f;
     public const float BoxHeight = 0.5f;
     public const float TrayWidth = 3;
-    public const float TrayDepth = 2.3f;
+    public const float TrayDepth = 1.9f;
+    public const float TrayRim = Ground + 0.36f;
     public const float TrayFloor = Ground + 0.1f;
 
     /// Where the cups of a box are, from left to right.
-    public static readonly SeatRows Cups = new(Columns: 3, XSpacing: 0.55f, ZSpacing: 0);
+    public static readonly SeatRows Cups = new(Columns: 3, XSpacing: 0.62f, ZSpacing: 0);
 
     public static readonly Shape Box = new("Target box", static mesh =>
     {
@@ -37,7 +38,7 @@ internal static class ReceiverShapes
 
     public static readonly Shape Tray = new("Slot tray", static mesh =>
     {
-        const float Width = TrayWidth / 2, Depth = TrayDepth / 2, Wall = 0.17f, Height = Ground + 0.36f;
+        const float Width = TrayWidth / 2, Depth = TrayDepth / 2, Wall = 0.17f, Height = TrayRim;
         mesh.Gloss(0.4f).Loft(
         [
             new Ring(Width, Depth, 0.45f, Ground, 0.8f),

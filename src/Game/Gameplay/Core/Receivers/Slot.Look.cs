@@ -7,7 +7,6 @@ namespace Scurry.Game.Gameplay;
 public sealed partial class Slot
 {
     private static readonly Colour _emptyMat = 0xa9a1f2;
-    private static readonly Colour _emptyText = new(0.5f, 0.5f, 0.5f);
 
     private readonly Model _tray = new(ReceiverShapes.Tray, Colour.White) { OutlineColour = 0xffe27a };
     private readonly Model _mat = new(ReceiverShapes.TrayMat, _emptyMat);
@@ -27,19 +26,22 @@ public sealed partial class Slot
         _mat.Colour = hasColour ? Colour.Lerp(Palette.Of(color), Colour.White, 0.35f) : _emptyMat;
         _mat.Pattern = IsRainbowSlot ? Pattern.Rainbow : Pattern.Plain;
         _tray.Pattern = _mat.Pattern;
-        _count.Colour = hasColour ? Palette.Of(color) : _emptyText;
+        _count.Colour = 0x7a50e8;
     }
 
-    /// Free seats, or what a rainbow still takes.
-    public void UpdateCountText() =>
-        _count.Number = IsRainbowSlot ? RainbowRemaining : _points.Count - OccupiedCount;
+    /// What a rainbow still takes. Of ordinary seats there are always enough for the next move.
+    public void UpdateCountText()
+    {
+        _count.Active = IsRainbowSlot;
+        _count.Number = RainbowRemaining;
+    }
 
     private void BuildTray()
     {
         foreach (var part in new SceneObject[] { _tray, _mat, _count, SpawnPoint, UfoSpawnPoint })
             part.Parent = Object;
 
-        _count.LocalPosition = new Vector3(0, ReceiverShapes.Ground + 0.1f, -ReceiverShapes.TrayDepth / 2 - 0.2f);
+        _count.LocalPosition = new Vector3(0, ReceiverShapes.TrayRim + 0.2f, -ReceiverShapes.TrayDepth / 2 - 0.2f);
         SpawnPoint.LocalPosition = new Vector3(0, ReceiverShapes.TrayFloor, -ReceiverShapes.TrayDepth / 2);
         UfoSpawnPoint.LocalPosition = new Vector3(0, 3, 0);
     }

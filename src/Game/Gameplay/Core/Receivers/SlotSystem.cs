@@ -1,47 +1,46 @@
 using System.Numerics;
 using Scurry.Engine;
-using Scurry.Game.App;
 
 namespace Scurry.Game.Gameplay;
 
 /// The row of slots between the board and the targets.
 public sealed class SlotSystem : Component
 {
-    private const float SlotWidth = 3;
+    /// Four slots with a margin.
+    public const float FullWidth = 3 * SlotSpacing + SlotWidth + Margin;
+
+    private const float SlotWidth = ReceiverShapes.TrayWidth;
     private const float SlotSpacing = 3.5f;
-    private const float Margin = 2;
+    private const float Margin = 1;
     private const float MoveSeconds = 0.5f;
     private const float DeathUfoHeight = 6.5f;
 
     private readonly List<Slot> _slots = [];
-    private int _gridWidth;
 
     public int SlotCount => _slots.Count;
-
-    public float SlotCenterX { get; private set; }
 
     /// People who found no place fall out of it.
     public HoverUfo DeathUfo { get; } = new() { Colour = 0x6a5a9a };
 
     public bool IsDeathUfoActive => DeathUfo.IsShown;
 
-    public void Initialize(int gridWidth, int slotCount)
+    public void Initialize(int slotCount, LevelLayout layout)
     {
-        _gridWidth = gridWidth;
-        SlotCenterX = (gridWidth - 1) * 0.5f;
+        LocalPosition = layout.Slots;
+        LocalScale = new Vector3(layout.SlotScale);
         _slots.ForEach(static slot => slot.Object.Destroy());
         _slots.Clear();
         for (int i = 0; i < slotCount; i++)
             SpawnSlot();
 
-        DeathUfo.HoverOver(Object, new Vector3(SlotCenterX, DeathUfoHeight, 0));
+        DeathUfo.HoverOver(Object, new Vector3(0, DeathUfoHeight, 0));
         Arrange(animated: false);
     }
 
     public Slot AddSlot()
     {
         var slot = SpawnSlot();
-        slot.LocalPosition = new Vector3(SlotCenterX + _slots.Count * SlotSpacing / 2, 0, 0);
+        slot.LocalPosition = new Vector3(_slots.Count * SlotSpacing / 2, 0, 0);
         slot.LocalScale = Vector3.Zero;
         Arrange(animated: true);
         return slot;
@@ -98,18 +97,15 @@ public sealed class SlotSystem : Component
     private void Arrange(bool animated)
     {
         int gaps = _slots.Count - 1;
-        float usable = VisibleWidth() - Margin;
+        float usable = FullWidth - Margin;
         float full = SlotSpacing * gaps + SlotWidth;
         float scale = gaps < 1 || full <= usable ? 1 : usable / full;
         for (int i = 0; i < _slots.Count; i++)
         {
-            float x = SlotCenterX + scale * SlotSpacing * (i - gaps / 2f);
+            float x = scale * SlotSpacing * (i - gaps / 2f);
             Place(_slots[i], new Vector3(x, 0, (scale - 1) * SlotWidth / 2), scale, animated);
         }
     }
-
-    private float VisibleWidth() =>
-        GameInstaller.Instance is { IsInitialized: true } ? ServiceLocator.CameraManager.GetTargetVisibleWidth() : _gridWidth + 3.6f;
 
     private static void Place(Slot slot, Vector3 position, float scale, bool animated)
     {

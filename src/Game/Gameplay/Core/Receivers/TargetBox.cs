@@ -18,7 +18,7 @@ public sealed class TargetBox : Component
     {
         _body.Object.Parent = Object;
         _count.Object.Parent = Object;
-        _count.LocalPosition = new Vector3(0, -0.3f, -ReceiverShapes.BoxDepth / 2 - 0.26f);
+        _count.LocalPosition = new Vector3(0, 0.27f, -ReceiverShapes.BoxDepth / 2 - 0.22f);
         Ufo.HoverOver(Object, new Vector3(0, 2.3f, 0));
     }
 

@@ -88,7 +88,11 @@ public sealed partial class TargetSystem
         }
 
         foreach (var (target, row) in slides)
+        {
             sequence.Insert(0, Tween.Move(target, CalculateTargetPosition(target.Column, row), SlideSeconds));
+            if (IsRowShown(row) && !IsRowShown(target.Row))
+                sequence.Insert(0, Tween.Scale(target, 1, SlideSeconds, Ease.OutBack));
+        }
 
         sequence.Then(() => FinishSlide(slides));
     }

@@ -6,14 +6,13 @@ namespace Scurry.Game.Gameplay;
 /// The columns of targets beyond the slots. The one in front is filled, leaves, and those behind it move up.
 public sealed partial class TargetSystem : Component
 {
-    private const float ColumnSpacing = 2;
-    private const float RowSpacing = 1.5f;
-    private const float FrontZ = 9;
+    private const float ColumnSpacing = 2.28f;
+    private const float RowSpacing = 1.12f;
 
     private readonly List<List<Target>> _columns = [];
     private readonly List<TargetGroup> _groups = [];
     private readonly Dictionary<Target, TargetGroup> _groupOf = [];
-    private float _gridCenterX;
+    private int _visibleRows;
     private bool? _allFilled;
 
     /// The columns have moved up: other targets stand in front now.
@@ -27,24 +26,31 @@ public sealed partial class TargetSystem : Component
 
     public int TotalTargetCount => _groups.Sum(static group => group.Targets.Count);
 
-    public void Initialize(int columnCount, int gridWidth)
+    public void Initialize(LevelLayout layout)
     {
         Clear();
         _columns.Clear();
-        for (int i = 0; i < columnCount; i++)
+        for (int i = 0; i < layout.Columns; i++)
             _columns.Add([]);
 
-        _gridCenterX = (gridWidth - 1) * 0.5f;
+        _visibleRows = layout.VisibleRows;
+        LocalPosition = layout.Targets;
+        LocalScale = new Vector3(layout.TargetScale);
     }
 
     public Vector3 CalculateTargetPosition(int column, int row) =>
-        GetAreaCenter(row) with { X = _gridCenterX + ColumnSpacing * (column - (ColumnCount - 1) / 2f) };
+        Object.PointToWorld(new Vector3(ColumnSpacing * (column - (ColumnCount - 1) / 2f), 0, RowSpacing * row));
 
     /// Between the first and the last column.
-    public Vector3 GetAreaCenter(int row) => new(_gridCenterX, 0, DepthOfRow(row));
+    public Vector3 GetAreaCenter(int row) => Object.PointToWorld(new Vector3(0, 0, RowSpacing * row));
 
-    /// Row 0 is the front.
-    public static float DepthOfRow(int row) => FrontZ + RowSpacing * row;
+    /// There is no room for those farther behind; they come out when the others have moved up.
+    public bool IsRowShown(int row) => row < _visibleRows;
+
+    /// From the left edge of the first column to the right edge of the last.
+    public static float WidthOf(int columns) => ColumnSpacing * (columns - 1) + ReceiverShapes.BoxWidth;
+
+    public static float DepthOf(int rows) => RowSpacing * (rows - 1) + ReceiverShapes.BoxDepth;
 
     public void RegisterTarget(Target target, int column)
     {
