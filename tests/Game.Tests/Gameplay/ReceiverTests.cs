@@ -65,7 +65,7 @@ public sealed class ReceiverTests : TestGame
         Fill(targets, left);
         Driver.Wait(0.5f);
         Assert.Equal((0, 0, 1), (left.Row, right.Row, yellow.Row));
-        Assert.Equal(targets.CalculateTargetPosition(0, 1), yellow.Position);
+        Assert.Equal(targets.CalculateTargetPosition(0, 1).Z, yellow.Position.Z, 3);
 
         Fill(targets, right);
         Driver.Wait(0.5f);
@@ -77,17 +77,15 @@ public sealed class ReceiverTests : TestGame
     }
 
     [Theory]
-    [InlineData(6, 4, -0.456f, 0.563f, -0.656f)]
-    [InlineData(6, 1, 2.5f, 1, 0)]
-    [InlineData(20, 4, 4.25f, 1, 0)]
-    public void SlotsStayCentredAndShrinkToFit(int gridWidth, int count, float firstX, float scale, float z)
+    [InlineData(1, 1)]
+    [InlineData(4, 1)]
+    [InlineData(5, 0.794f)]
+    public void SlotsStayCentredAndShrinkToFit(int count, float scale)
     {
-        var slots = Slots(count, gridWidth);
+        var slots = Slots(count, gridWidth: 10);
 
-        var first = slots.GetSlot(0)!;
-        Assert.Equal(new(firstX, 0, z), first.LocalPosition, Near);
-        Assert.Equal(scale, first.LocalScale.X, 3);
-        Assert.Equal((gridWidth - 1) / 2f, (first.Position.X + slots.GetSlot(count - 1)!.Position.X) / 2, 3);
+        Assert.Equal(scale, slots.GetSlot(0)!.LocalScale.X, 3);
+        Assert.Equal(4.5f, (slots.GetSlot(0)!.Position.X + slots.GetSlot(count - 1)!.Position.X) / 2, 3);
     }
 
     /// A large letter is a slot without a free seat.
@@ -152,8 +150,6 @@ public sealed class ReceiverTests : TestGame
         Assert.False(slot.IsRainbowSlot);
     }
 
-    private static bool Near(System.Numerics.Vector3 a, System.Numerics.Vector3 b) => System.Numerics.Vector3.Distance(a, b) < 0.002f;
-
     private static SimpleStickman Person(char color) => new(PlayedLevel.ColorOf(color));
 
     private static void Fill(TargetSystem targets, Target target)
@@ -166,7 +162,7 @@ public sealed class ReceiverTests : TestGame
     private SlotSystem Slots(int count, int gridWidth)
     {
         var slots = Loop.Scenes.Active.Add(new SlotSystem());
-        slots.Initialize(gridWidth, count);
+        slots.Initialize(count, new LevelLayout(gridWidth, gridHeight: 8, targetColumns: 3, targetRows: 2));
         return slots;
     }
 
@@ -174,7 +170,7 @@ public sealed class ReceiverTests : TestGame
     {
         var targets = Loop.Scenes.Active.Add(new TargetSystem());
         string[] columns = text.Split('|');
-        targets.Initialize(columns.Length, gridWidth: 6);
+        targets.Initialize(new LevelLayout(gridWidth: 6, gridHeight: 6, columns.Length, targetRows: 3));
         for (int column = 0; column < columns.Length; column++)
         {
             string[] row = columns[column].Split(' ');

@@ -6,7 +6,7 @@ namespace Scurry.Game.Gameplay;
 /// A number on a little plate that faces the player.
 public sealed class CountBadge : Component, IHasColour
 {
-    private readonly Model _plate = new(ReceiverShapes.Plate, Colour.White) { CastsShadow = false };
+    private readonly Model _plate = new(ReceiverShapes.Plate, Colour.White) { Surface = Surface.Glow, CastsShadow = false };
     private readonly WorldText _text = new() { Height = 0.42f, OutlineColour = Colour.Clear };
 
     public CountBadge()
