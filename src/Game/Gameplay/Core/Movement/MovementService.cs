@@ -97,7 +97,7 @@ public sealed partial class MovementService(GridSystem? grid = null)
         var stickman = request.Stickman;
         float height = Between(Tuning.PortalJumpHeightMin, Tuning.PortalJumpHeightMax);
         float duration = Between(Tuning.PortalJumpDurationMin, Tuning.PortalJumpDurationMax);
-        request.Jump = Leap(stickman, portal.Position + LandingPoint(Tuning.FallTargetYOffset), height, duration).Then(() =>
+        request.Jump = Leap(stickman, portal.Look.Position + LandingPoint(Tuning.FallTargetYOffset), height, duration).Then(() =>
         {
             if (!IsHere(stickman))
                 return;
