@@ -6,7 +6,7 @@ namespace Scurry.Desktop;
 /// Knows how each kind of element looks. Everything is painted from the element's top left corner.
 internal sealed class ElementPainter(PictureStore pictures)
 {
-    private static readonly SKSamplingOptions _smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKSamplingOptions _smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     private readonly TextPainter _texts = new();
 

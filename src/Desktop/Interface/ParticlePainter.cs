@@ -82,7 +82,7 @@ internal sealed class ParticlePainter(PictureStore pictures, GRContext? graphics
         }
         else if (pictures.Find(sprite) is { } picture)
         {
-            surface.Canvas.DrawImage(picture, SKRect.Create(PieceSide, PieceSide), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            surface.Canvas.DrawImage(picture, SKRect.Create(PieceSide, PieceSide), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
         }
 
         var image = surface.Snapshot();
