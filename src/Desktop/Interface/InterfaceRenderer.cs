@@ -175,8 +175,28 @@ public sealed class InterfaceRenderer : IDisposable
         bool rests = isPart || drawn.RestsAt(place.Translation);
         float wanted = MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
         float scale = isPart ? wanted : drawn.ScaleFor(wanted, _usualScale, _textures.Frame);
+        var picture = isPart ? null : drawn.PictureOfStill(scale, still => Compose(element, layer, still, scale, rests ? place.Translation : Vector2.Zero));
+        bool isAll = picture != null && !drawn.IsLive && drawn.Still.Count == drawn.Whole.Count;
+
+        // Things on each other fade as one; else what lies below would shine through.
+        bool fadesAsOne = alpha < 0.996f && !isAll && drawn.Whole.IsWorthOnePicture;
+        if (fadesAsOne)
+        {
+            _paint.Color = SKColors.White.WithAlpha((byte)(255 * alpha + 0.5f));
+            canvas.SaveLayer(Move(drawn.Whole.Bounds, place), _paint);
+            alpha = 1;
+        }
+
+        DrawContent(canvas, element, layer, drawn, picture, place, alpha, isPart, rests, scale);
+        if (fadesAsOne)
+            canvas.Restore();
+    }
+
+    private void DrawContent(
+        SKCanvas canvas, UiElement element, Canvas layer, DrawnElement drawn, Texture? picture, Matrix3x2 place, float alpha, bool isPart, bool rests, float scale)
+    {
         int done = 0;
-        if (!isPart && drawn.PictureOfStill(scale, still => Compose(element, layer, still, scale)) is { } picture)
+        if (picture != null)
         {
             Copy(canvas, picture, Vector2.Zero, place, alpha, rests);
             done = drawn.Still.Count;
@@ -199,8 +219,8 @@ public sealed class InterfaceRenderer : IDisposable
         canvas.Restore();
     }
 
-    private Texture? Compose(UiElement element, Canvas layer, Ground still, float scale) =>
-        _textures.Compose(still.Bounds, scale, (canvas, place) =>
+    private Texture? Compose(UiElement element, Canvas layer, Ground still, float scale, Vector2 origin) =>
+        _textures.Compose(still.Bounds, scale, origin, (canvas, place) =>
         {
             DrawSelf(canvas, element, DrawnElement.Of(element), place, 1, rests: true, scale);
             DrawChildren(canvas, element.Object, layer, place, 1, isPart: true, from: 0, until: still.Count);
@@ -239,7 +259,7 @@ public sealed class InterfaceRenderer : IDisposable
         texture.LastUsed = _textures.Frame;
         _paint.Color = SKColors.White.WithAlpha((byte)(255 * MathF.Min(1, alpha) + 0.5f));
         float size = 1 / texture.Scale;
-        var corner = from + new Vector2(texture.Corner.X, texture.Corner.Y) * size;
+        var corner = from + texture.Corner * size;
         var matrix = Matrix3x2.CreateScale(size) * Matrix3x2.CreateTranslation(corner) * place;
         bool isPlain = MathF.Abs(matrix.M11 - 1) < 0.002f && MathF.Abs(matrix.M22 - 1) < 0.002f
             && MathF.Abs(matrix.M12) + MathF.Abs(matrix.M21) < 0.0005f;

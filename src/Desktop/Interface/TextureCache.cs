@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Scurry.Desktop;
 
 /// A painted element, or several in one, kept on the graphics card.
-internal sealed class Texture(SKImage image, SKPointI corner, float scale) : IDisposable
+internal sealed class Texture(SKImage image, Vector2 corner, float scale) : IDisposable
 {
     public SKImage Image { get; } = image;
 
     /// Where its first pixel lies, counted from the element's corner.
-    public SKPointI Corner { get; } = corner;
+    public Vector2 Corner { get; } = corner;
 
     /// Pixels for each design pixel.
     public float Scale { get; } = scale;
@@ -79,9 +79,10 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
         return texture;
     }
 
-    /// A picture of several elements, put together from their textures.
-    public Texture? Compose(SKRect bounds, float scale, Action<SKCanvas, Matrix3x2> paint) =>
-        Make(bounds, scale, isForCard: true, paint);
+    /// A picture of several elements, put together from their textures. Its origin lies as far beside a whole pixel as it
+    /// does on the screen, so that every part falls on the very pixels it had when it was drawn alone.
+    public Texture? Compose(SKRect bounds, float scale, Vector2 origin, Action<SKCanvas, Matrix3x2> paint) =>
+        Make(bounds, scale, isForCard: true, paint, new Vector2(origin.X - MathF.Floor(origin.X), origin.Y - MathF.Floor(origin.Y)));
 
     public void Dispose()
     {
@@ -89,7 +90,7 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
             texture.Dispose();
     }
 
-    private Texture? Make(SKRect bounds, float scale, bool isForCard, Action<SKCanvas, Matrix3x2> paint)
+    private Texture? Make(SKRect bounds, float scale, bool isForCard, Action<SKCanvas, Matrix3x2> paint, Vector2 beside = default)
     {
         var pixels = SKRectI.Create(
             (int)MathF.Floor(bounds.Left * scale), (int)MathF.Floor(bounds.Top * scale),
@@ -101,7 +102,7 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
         using var surface = isForCard && graphics != null ? SKSurface.Create(graphics, true, info) : SKSurface.Create(info);
         var canvas = surface.Canvas;
         canvas.Clear();
-        paint(canvas, new Matrix3x2(scale, 0, 0, scale, -pixels.Left, -pixels.Top));
+        paint(canvas, new Matrix3x2(scale, 0, 0, scale, beside.X - pixels.Left, beside.Y - pixels.Top));
 
         var image = surface.Snapshot();
         if (graphics != null && !isForCard)
@@ -110,7 +111,7 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
             image = painted.ToTextureImage(graphics);
         }
 
-        var texture = new Texture(image, new SKPointI(pixels.Left, pixels.Top), scale) { LastUsed = Frame };
+        var texture = new Texture(image, new Vector2(pixels.Left, pixels.Top) - beside, scale) { LastUsed = Frame };
         _all.Add(texture);
         return texture;
     }
