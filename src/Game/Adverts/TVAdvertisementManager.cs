@@ -20,5 +20,10 @@ public sealed class TVAdvertisementManager : Component
 
     public void Init() => OnTavrinAdsSdkInitializedEvent?.Invoke();
 
-    public bool IsRewardedAvailable() => false;
+    /// Shows the video of a placement and answers how that went. Without one there is nothing to watch.
+    public Func<string, Task<TVRewardedAdResult>>? RewardedVideo { get; set; }
+
+    public bool IsRewardedAvailable() => RewardedVideo != null;
+
+    public Task<TVRewardedAdResult> ShowRewarded(string placement) => RewardedVideo?.Invoke(placement) ?? Task.FromResult(TVRewardedAdResult.Failed);
 }

@@ -12,7 +12,48 @@ public static class TavrinEventManager
 
     public static void LevelCompleted(int moveCount, double time) => EndLevel();
 
-    public static void LevelFailed(int moveCount, string reason, string levelId)
+    public static void LevelFailed(int moveCount, string reason, string? levelId = null)
+    {
+    }
+
+    public static void GiveUp(int moveCount, string reason)
+    {
+    }
+
+    public static void KeepPlayingPurchased(string failReason)
+    {
+    }
+
+    public static void KeepPlayingCantafford(string failReason)
+    {
+    }
+
+    public static void KeepPlayingRejected(string failReason)
+    {
+    }
+
+    /// The shop opened by itself, or because the player wanted it.
+    public static void IAPStoreOpened(bool isAutomatic)
+    {
+    }
+
+    public static void RewardedAdTapped(string placement)
+    {
+    }
+
+    public static void RewardedAdCompleted(string placement)
+    {
+    }
+
+    public static void RewardedAdFailed(string placement)
+    {
+    }
+
+    public static void HeartRefillPurchased()
+    {
+    }
+
+    public static void HeartRefillCantafford()
     {
     }
 

@@ -82,11 +82,13 @@ public sealed class LevelFromFileTests : IDisposable
 
         LevelCommands.TapHole(game.Driver, new(0, 0));
         game.Driver.Wait(1);
-        game.Driver.Tap("Go on for 900");
+        game.Driver.Tap("Play on");
         game.Driver.Wait(3);
         Assert.Equal((100, before, GameState.Playing), (data.Money, hearts.GetCurrentHealth(), GameLoop.Current.Scenes.First<GameplayController>()!.State));
 
         GameLoop.Current.Scenes.First<GameplayController>()!.DebugFail(AdjudicationResultType.TimerExpiredFail);
+        game.Driver.Wait(1);
+        game.Driver.Tap("Close");
         game.Driver.Wait(1);
         game.Driver.Tap("Try again");
         game.Driver.Wait(3);

@@ -1,5 +1,10 @@
+using Scurry.Game.Adverts;
 using Scurry.Game.Economy;
 using Scurry.Game.Events;
+using Scurry.Game.Events.BattlePass;
+using Scurry.Game.Events.DynamicQuest;
+using Scurry.Game.Events.MeteorHunt;
+using Scurry.Game.Events.RainbowOrb;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Tutorials;
 
@@ -21,6 +26,11 @@ public static class ManagerFactory
         [ManagerEnums.TimerManager] = static () => new TimerServiceManager(),
         [ManagerEnums.GameLauncher] = static () => new GameLauncher(),
         [ManagerEnums.BoosterManager] = static () => new BoosterManager(),
+        [ManagerEnums.AdsManager] = static () => new AdsManager(),
+        [ManagerEnums.BattlePassManager] = static () => new BattlePassManager(),
+        [ManagerEnums.MeteorHuntManager] = static () => new MeteorHuntManager(),
+        [ManagerEnums.DynamicQuestSystem] = static () => new DynamicQuestSystem(),
+        [ManagerEnums.RainbowOrbManager] = static () => new RainbowOrbManager(),
     };
 
     public static IReadOnlyList<ManagerEnums> Kinds => _makers.Keys;

@@ -1,5 +1,10 @@
+using Scurry.Game.Adverts;
 using Scurry.Game.Economy;
 using Scurry.Game.Events;
+using Scurry.Game.Events.BattlePass;
+using Scurry.Game.Events.DynamicQuest;
+using Scurry.Game.Events.MeteorHunt;
+using Scurry.Game.Events.RainbowOrb;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Tutorials;
 
@@ -29,6 +34,16 @@ public static class ServiceLocator
     public static GameLauncher GameLauncher => Get<GameLauncher>(ManagerEnums.GameLauncher);
 
     public static BoosterManager BoosterManager => Get<BoosterManager>(ManagerEnums.BoosterManager);
+
+    public static AdsManager AdsManager => Get<AdsManager>(ManagerEnums.AdsManager);
+
+    public static BattlePassManager BattlePassManager => Get<BattlePassManager>(ManagerEnums.BattlePassManager);
+
+    public static MeteorHuntManager MeteorHuntManager => Get<MeteorHuntManager>(ManagerEnums.MeteorHuntManager);
+
+    public static DynamicQuestSystem DynamicQuestSystem => Get<DynamicQuestSystem>(ManagerEnums.DynamicQuestSystem);
+
+    public static RainbowOrbManager RainbowOrbManager => Get<RainbowOrbManager>(ManagerEnums.RainbowOrbManager);
 
     private static T Get<T>(ManagerEnums kind) where T : class, IManager =>
         GameInstaller.Instance?.ManagerDictionary.GetValueOrDefault(kind) as T

@@ -9,6 +9,13 @@ internal static class ScreenList
     public static readonly IReadOnlyDictionary<string, Func<UIBase>> All = new Dictionary<string, Func<UIBase>>
     {
         [UITypes.UiBlocker] = static () => new UiBlocker(),
+        [UITypes.InGameOverlay] = static () => new InGameOverlay(),
+        [UITypes.FeatureUnlock] = static () => new FeatureUnlockPanel(),
+        [UITypes.SettingsPopup] = static () => new SettingsPopup(),
+        [UITypes.RetryPopup] = static () => new RetryPopup(),
+        [UITypes.RetryUfoPopup] = static () => new RetryUfoPopup(),
+        [UITypes.RefillHeartPopup] = static () => new RefillHeartPopup(),
+        [UITypes.InGameShopPopup] = static () => new InGameShopPopup(),
         [UITypes.GamePlayPanel] = static () => new GamePlayPanel(),
         [UITypes.LevelCompleted] = static () => new LevelCompletedPanel(),
         [UITypes.KeepPlayingPopup] = static () => new KeepPlayingPopup(),

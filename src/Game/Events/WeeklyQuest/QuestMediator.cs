@@ -14,6 +14,11 @@ public sealed class QuestMediator : IManager
     {
     }
 
+    /// The player has earned something: the quest's screens show it.
+    public void RefreshEvent()
+    {
+    }
+
     /// A won level counts what was collected in it.
     public void FlushPendingQuestProgress()
     {

@@ -27,6 +27,7 @@ public sealed class BoosterButton : Button
         Name = BoosterWords.Of(type).Name;
         Style = style;
         Size = new Vector2(168);
+        Radius = 84;
         Add(_icon = new Picture(BoosterWords.Of(type).Picture) { Size = new(116, 116), Offset = new(0, -4) });
         Add(_lock);
         Add(_badge = new Panel(PanelStyle.Green)

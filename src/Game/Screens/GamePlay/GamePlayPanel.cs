@@ -1,22 +1,110 @@
+using System.Numerics;
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Screens;
 
-public sealed record GamePlayPanelData(
-    bool PlaySplash = false,
-    bool IsTimer = false,
-    float TimeInSeconds = 0,
-    bool IsHardLevel = false,
-    bool IsVeryHardLevel = false,
-    bool CheckFeatureUnlock = false) : IBaseUIData;
-
 /// What surrounds the board while a level is played.
 public sealed class GamePlayPanel : PanelBase
 {
+    internal static readonly Vector2 CoinPlace = new(64, 46);
+
+    private readonly LevelBadge _badge = new() { Anchor = Anchor.Top, Offset = new(0, 41) };
+    private readonly LevelClock _clock = new() { Anchor = Anchor.TopRight, Offset = new(-164, 46) };
+    private readonly LevelSplash[] _splashes;
+    private GamePlayPanelData _data = new();
+
+    public GamePlayPanel() => _splashes =
+    [
+        new(SplashType.Hard, Demon("face-devil"), Title("Hard level")),
+        new(SplashType.VeryHard, Demon("skull"), Title("Super hard level")),
+        new TimedSplash(SplashType.NormalTimer, _clock, Clock(), Title("Beat the clock")),
+        new TimedSplash(SplashType.HardTimer, _clock, Clock(), Demon("face-devil"), Title("Hard level")),
+        new TimedSplash(SplashType.VeryHardTimer, _clock, Clock(), Demon("skull"), Title("Super hard level")),
+    ];
+
+    public override void Show(IBaseUIData? data)
+    {
+        _data = data as GamePlayPanelData ?? new GamePlayPanelData(PlaySplash: true);
+        base.Show(data);
+    }
+
+    public override void SetData(IBaseUIData? data)
+    {
+        _data = data as GamePlayPanelData ?? new GamePlayPanelData();
+        if (_data.PlaySplash)
+            Announce();
+    }
+
     protected override UiElement Build() => new UiElement
     {
+        new CurrencyView { Anchor = Anchor.TopLeft, Offset = CoinPlace },
+        _badge,
+        _clock,
+        new Button(OpenPause)
+        {
+            Name = "Pause",
+            Style = ButtonStyle.Blue,
+            Size = new(104),
+            Radius = 30,
+            Anchor = Anchor.TopRight,
+            Offset = new(-44, 34),
+            Children = { new Picture("gear") { Size = new(78), Offset = new(0, -2) } },
+        },
         new BoosterBar { Anchor = Anchor.Bottom, Offset = new(0, -40) },
+        _splashes,
+    };
+
+    protected override void OnShown()
+    {
+        var screens = ServiceLocator.UIManager;
+        screens.Switch(UITypes.InGameOverlay, new InGameOverlayData(Enabled: false));
+        if (_data.CheckFeatureUnlock && ServiceLocator.GameLauncher.LevelLoader.ShouldShowFeatureUnlock(out int feature))
+            screens.Show(UITypes.FeatureUnlock, new FeatureUnlockData(feature));
+
+        if (_data.PlaySplash)
+            Announce();
+
+        base.OnShown();
+    }
+
+    protected override void OnHidden()
+    {
+        ServiceLocator.UIManager.Hide(UITypes.InGameOverlay);
+        base.OnHidden();
+    }
+
+    private static Picture Demon(string picture) => new(picture) { Size = new(380), Offset = new(0, -330) };
+
+    private static Ribbon Title(string text) => new(text) { Anchor = Anchor.Centre, Offset = new(0, -20) };
+
+    private static ClockFace Clock() => new(height: 170) { Anchor = Anchor.Centre, Offset = new(0, 220) };
+
+    private static void OpenPause()
+    {
+        ServiceLocator.HapticManager.PlayLight();
+        ServiceLocator.UIManager.Switch(UITypes.SettingsPopup);
+    }
+
+    private void Announce()
+    {
+        _badge.Show(_data.IsHardLevel, _data.IsVeryHardLevel);
+        var type = ChooseSplash(_data, JsonController.RemoteLevelConfig.normalLevelTimerEnabled);
+        foreach (var splash in _splashes)
+            splash.Active = false;
+
+        if (Array.Find(_splashes, splash => splash.SplashType == type) is { } chosen)
+            chosen.StartEnter();
+        else
+            GameplayEvents.PublishNormalSplashCompleted();
+    }
+
+    /// Where the time limit isn't announced, only the difficulty is.
+    private static SplashType ChooseSplash(GamePlayPanelData level, bool announcesTimer) => (level.IsTimer && announcesTimer) switch
+    {
+        true => level.IsVeryHardLevel ? SplashType.VeryHardTimer : level.IsHardLevel ? SplashType.HardTimer : SplashType.NormalTimer,
+        false => level.IsVeryHardLevel ? SplashType.VeryHard : level.IsHardLevel ? SplashType.Hard : SplashType.Normal,
     };
 }

@@ -1,81 +1,202 @@
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Screens;
 
-/// The level is lost, unless the player pays to go on. Trying again costs a heart.
+/// Asks the popup to go on with the level at once: it has been paid for elsewhere.
+public sealed record KeepPlaying : IBaseUIData;
+
+/// The level is lost, unless the player pays to go on. Who doesn't want to can try again, for a heart.
 public sealed class KeepPlayingPopup : PopupBase
 {
-    private readonly Label _reason = new() { Width = 640, Anchor = Anchor.Top, Offset = new(0, 200) };
-    private readonly Button _goOn;
-    private KeepPlayingPopupData? _data;
+    private const float LeaveSeconds = 0.3f;
 
-    public KeepPlayingPopup() => _goOn = new Button("", GoOn) { Anchor = Anchor.Bottom, Offset = new(0, -260) };
+    private readonly Shade _shade = new(0.75f);
+    private readonly FadeGroup _buttons = new();
+    private readonly Picture _picture = new() { Size = new(300), Anchor = Anchor.Top, Offset = new(0, 150) };
+    private readonly RunOutClock _clock = new() { Anchor = Anchor.Top, Offset = new(0, 230) };
+    private readonly Label _message = new() { Width = 660, Anchor = Anchor.Top, Offset = new(0, 480) };
+    private readonly PriceButton _pay;
+    private readonly PriceButton _payAfterWarning;
+    private readonly RewardedContinueButton _watch;
+    private readonly RewardedContinueButton _watchAfterWarning;
+    private readonly PopupFrame _offer;
+    private readonly AreYouSureView _warning;
+    private readonly PopupFrame _retry;
+    private KeepPlayingPopupData _data = new(new AdjudicationResult(AdjudicationResultType.OutOfSpaceFail), 1);
+    private FailReason _reason = FailReason.Of(AdjudicationResultType.OutOfSpaceFail);
 
-    private int Price => ServiceLocator.DataManager.JsonController.GetFailCurrency(_data?.FailCount ?? 1);
+    public KeepPlayingPopup()
+    {
+        _pay = new PriceButton("Play on", Pay);
+        _payAfterWarning = new PriceButton("Continue", Pay);
+        _watch = new RewardedContinueButton(GoOnForAdvert);
+        _watchAfterWarning = new RewardedContinueButton(GoOnForAdvert) { Anchor = Anchor.Bottom, Offset = new(0, 150) };
+        _offer = new PopupFrame("Out of space!", Reject)
+        {
+            _picture,
+            _clock,
+            _message,
+            new Column { Gap = 28, Anchor = Anchor.Bottom, Offset = new(0, -64), Children = { _watch, _pay } },
+        };
+        _warning = new AreYouSureView(_payAfterWarning, OfferRetry) { _watchAfterWarning };
+        _retry = new PopupFrame("Try again?")
+        {
+            new HeartPrice { Anchor = Anchor.Top, Offset = new(0, 160) },
+            new Button("Try again", Retry) { Size = new(560, 160), Anchor = Anchor.Bottom, Offset = new(0, -226) },
+            new Button("Home", GoHome) { Size = new(360, 116), Style = ButtonStyle.Blue, Anchor = Anchor.Bottom, Offset = new(0, -64) },
+        };
+    }
+
+    private int Price => ServiceLocator.DataManager.JsonController.GetFailCurrency(_data.FailCount);
 
     public override void Show(IBaseUIData? data)
     {
-        _data = data as KeepPlayingPopupData;
-        _reason.Text = Explain(_data?.Reason.ResultType);
-        _goOn.Text = $"Go on for {Price}";
-        _goOn.Interactable = ServiceLocator.DataManager.Money >= Price;
+        _data = data as KeepPlayingPopupData ?? _data;
         base.Show(data);
     }
 
-    protected override UiElement Build() => new UiElement
+    public override void SetData(IBaseUIData? data)
     {
-        new Shade(),
-        new PopupFrame("Oh no!")
+        if (data is KeepPlaying)
+            GoOn();
+    }
+
+    /// Back to the board, with so many seconds more if the time had run out.
+    public void GoOn(float? seconds = null)
+    {
+        if (!_buttons.Interactable)
+            return;
+
+        // Closing must not cost a heart on top.
+        _buttons.Interactable = false;
+        Tween.Fade(_shade, 0, LeaveSeconds).Unscaled();
+        foreach (var card in Cards.Where(static card => card.Active))
+            Tween.Scale(card, 0, LeaveSeconds, Ease.InBack).Unscaled();
+
+        Tween.Delay(LeaveSeconds, () => Return(seconds), this).Unscaled();
+    }
+
+    protected override UiElement Build()
+    {
+        Object.Add(_buttons);
+        return new UiElement
         {
-            _reason,
-            _goOn,
-            new Button("Try again", TryAgain) { Style = ButtonStyle.Blue, Anchor = Anchor.Bottom, Offset = new(0, -60) },
-        },
-    };
+            _shade,
+            _offer,
+            _warning,
+            _retry,
+            new CurrencyView { Anchor = Anchor.TopLeft, Offset = GamePlayPanel.CoinPlace },
+        };
+    }
 
-    private static string Explain(AdjudicationResultType? reason) => reason switch
+    protected override void OnShown()
     {
-        AdjudicationResultType.OutOfSpaceFail => "There is no place left to wait.",
-        AdjudicationResultType.NoPossibleMoveFail => "Nobody can reach a hole any more.",
-        AdjudicationResultType.DynamiteExpiredFail => "The dynamite went off.",
-        AdjudicationResultType.BombExpiredFail => "The bomb went off.",
-        AdjudicationResultType.TimerExpiredFail => "The time is up.",
-        _ => "",
-    };
+        ServiceLocator.BattlePassManager.OnPremiumPurchased += GoOnForPurchase;
+        _buttons.Interactable = true;
+        FillOffer();
+        Open(_offer);
+        base.OnShown();
+        Tween.Delay(LeaveSeconds, static () =>
+        {
+            if (ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel))
+                ServiceLocator.UIManager.Hide(UITypes.GamePlayPanel);
+        }, this).Unscaled().WhileActive();
+    }
 
-    private void GoOn()
+    protected override void OnHidden()
+    {
+        ServiceLocator.BattlePassManager.OnPremiumPurchased -= GoOnForPurchase;
+        base.OnHidden();
+    }
+
+    private PopupFrame[] Cards => [_offer, _warning, _retry];
+
+    private void FillOffer()
+    {
+        _reason = FailReason.Of(_data.Reason.ResultType);
+        TavrinEventManager.LevelFailed(_data.Reason.MoveCount, _reason.AnalyticsKey);
+        _offer.Title = _reason.Title;
+        _picture.Sprite = _reason.Picture;
+        _message.Text = _reason.Message;
+        _clock.Active = _data.Reason.ResultType == AdjudicationResultType.TimerExpiredFail;
+        _pay.Price = _payAfterWarning.Price = Price;
+        _watch.Setup();
+        _offer.Height = _watch.Active ? 1020 : 880;
+    }
+
+    private void Open(PopupFrame shown)
+    {
+        foreach (var card in Cards)
+            card.Active = card == shown;
+
+        shown.PopIn();
+    }
+
+    private void Pay()
     {
         var data = ServiceLocator.DataManager;
         int price = Price;
-        if (data.Money < price || !Close())
+        ServiceLocator.HapticManager.PlayLight();
+        if (data.Money < price)
+        {
+            TavrinEventManager.KeepPlayingCantafford(_reason.AnalyticsKey);
+            TavrinEventManager.IAPStoreOpened(isAutomatic: true);
+            ServiceLocator.UIManager.Switch(UITypes.InGameShopPopup,
+                new InGameShopData(true, _data.Reason, UITypes.KeepPlayingPopup, FailCount: _data.FailCount));
             return;
+        }
 
+        TavrinEventManager.KeepPlayingPurchased(_reason.AnalyticsKey);
         data.SetMoney(-price);
         Rarodo.Transaction("coin", data.level, -price, data.Money, "fail_keep_playing");
-        GameLoop.Current.Scenes.First<GameplayController>()?.KeepPlaying();
+        GoOn();
     }
 
-    private void TryAgain()
+    private void GoOnForPurchase() => GoOn();
+
+    private void GoOnForAdvert() => GoOn(JsonController.EgoRewardedConfig.vosk_ego_rewarded_seconds_granted);
+
+    private void Return(float? seconds)
     {
-        if (!Close())
-            return;
-
-        GameEvents.OnKeepPlayingRejected?.Invoke();
-        ServiceLocator.HealthSystem.LoseHealth(resetCooldown: true);
-        TavrinEventManager.FailLevelAddWinStreak();
-        ServiceLocator.GameLauncher.RestartLevel().Forget();
-    }
-
-    /// False when it was closed already: a double click pays once.
-    private bool Close()
-    {
-        if (!ServiceLocator.UIManager.IsActive(UITypes.KeepPlayingPopup))
-            return false;
-
+        GameLoop.Current.Scenes.First<GameplayController>()?.KeepPlaying(seconds);
         ServiceLocator.UIManager.Hide(UITypes.KeepPlayingPopup);
-        return true;
+        ServiceLocator.UIManager.Switch(UITypes.GamePlayPanel, new GamePlayPanelData());
+    }
+
+    /// Who has something to lose is asked again.
+    private void Reject()
+    {
+        ServiceLocator.HapticManager.PlayLight();
+        GameEvents.OnKeepPlayingRejected?.Invoke();
+        if (StreakAtRisk.Shown.Count == 0)
+        {
+            OfferRetry();
+            return;
+        }
+
+        _watchAfterWarning.Setup();
+        Open(_warning);
+    }
+
+    private void OfferRetry()
+    {
+        TavrinEventManager.KeepPlayingRejected(_reason.AnalyticsKey);
+        Open(_retry);
+    }
+
+    private void Retry()
+    {
+        ServiceLocator.HapticManager.PlayLight();
+        GivingUp.TryAgain(_data.Reason.MoveCount);
+    }
+
+    private void GoHome()
+    {
+        ServiceLocator.HapticManager.PlayLight();
+        GivingUp.GoHome(_data.Reason.MoveCount);
     }
 }

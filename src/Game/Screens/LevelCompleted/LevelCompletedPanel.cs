@@ -1,49 +1,156 @@
 using Scurry.Engine;
+using Scurry.Game.Adverts;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 
 namespace Scurry.Game.Screens;
 
-/// The level is won: here are its coins, and the way to the next one.
+/// The level is won: confetti, coins, and the way to the next one.
 public sealed class LevelCompletedPanel : PanelBase
 {
-    private readonly Label _coins = new() { Style = TextStyle.Title, Anchor = Anchor.Top, Offset = new(0, 480) };
+    private const string RewardedAdId = "level_end_x2coin";
+
+    /// Up to the top of the screen.
+    private static readonly ParticleStyle _confetti = ParticleStyle.Confetti with { Speed = (1600, 4600), Direction = (-22, 22), Seconds = (3, 4.4f) };
+
+    private readonly CurrencyView _counter = new() { Anchor = Anchor.TopLeft, Offset = GamePlayPanel.CoinPlace };
+    private readonly RewardPicture _reward = new() { Anchor = Anchor.Top, Offset = new(0, 130) };
+    private readonly Shade _shade = new();
+    private readonly Button _double;
+    private readonly Label _doubleText = new() { Style = TextStyle.Outlined(60, 0xa64b00) };
+    private readonly PopupFrame _frame;
     private int _currency;
     private bool _claimed;
+    private bool _isWatching;
+
+    /// Counts the wins shown: an advert's answer belongs to the one it was asked for.
+    private int _showing;
+
+    public LevelCompletedPanel()
+    {
+        _double = new Button(Double)
+        {
+            Name = "Double",
+            Style = ButtonStyle.Gold,
+            Size = new(460, 124),
+            Children = { new Row { Children = { new Picture("television") { Size = new(84) }, new Picture("coin") { Size = new(76) }, _doubleText } } },
+        };
+        _frame = new PopupFrame("Level Complete!")
+        {
+            _reward,
+            new Column
+            {
+                Gap = 30,
+                Anchor = Anchor.Bottom,
+                Offset = new(0, -56),
+                Children = { _double, new Button("Continue", Claim) { Size = new(560, 160), KeepsColours = true } },
+            },
+        };
+    }
+
+    private static int WonLevel => ServiceLocator.DataManager.level - 1;
 
     public override void Show(IBaseUIData? data)
     {
         _currency = (data as LevelCompletedData)?.Currency ?? 0;
-        _coins.Text = $"+{_currency}";
-        _claimed = false;
         base.Show(data);
     }
 
-    protected override UiElement Build() => new UiElement
+    protected override UiElement Build() => new UiElement { _shade, _frame, _counter };
+
+    protected override void OnShown()
     {
-        new PopupFrame("Level complete!")
-        {
-            new Picture("coin") { Size = new(300, 300), Anchor = Anchor.Top, Offset = new(0, 150) },
-            _coins,
-            new Button("Continue", Claim) { Anchor = Anchor.Bottom, Offset = new(0, -60) },
-        },
-    };
+        _showing++;
+        _claimed = _isWatching = false;
+        _double.Active = WonLevel >= ServiceLocator.DataManager.JsonController.dynamicBarStartLevel && RewardedAdvert.IsAvailable;
+        _doubleText.Text = $"{2 * _currency}";
+        _frame.Height = _double.Active ? 1000 : 840;
+        _reward.Coins = _currency;
+        ShowReward();
+        Celebrate();
+        AddBattlePassExperience();
+        base.OnShown();
+    }
+
+    protected override void OnHidden()
+    {
+        _showing++;
+        base.OnHidden();
+    }
+
+    private void Celebrate()
+    {
+        _shade.Alpha = 0;
+        Tween.Fade(_shade, 1, 0.25f);
+        _frame.PopIn();
+        foreach (var corner in new[] { Anchor.BottomLeft, Anchor.BottomRight })
+            Add(new Emitter(_confetti) { Anchor = corner, EndsWhenEmpty = true }.Burst(110));
+    }
+
+    private void ShowReward()
+    {
+        var levels = ServiceLocator.GameLauncher.LevelLoader;
+        if (levels.GetFeatureProgress(out int next, out float progress, out _, out _) && next >= 0 && next < FeatureUnlocks.All.Count)
+            _reward.ShowProgress(FeatureUnlocks.All[next], progress);
+        else
+            _reward.ShowStar();
+    }
+
+    private static void AddBattlePassExperience()
+    {
+        var levels = ServiceLocator.GameLauncher.LevelLoader;
+        int level = Math.Max(WonLevel, 1);
+        ServiceLocator.BattlePassManager.BufferLevelWinExp(levels.IsHardLevel(level), levels.IsVeryHardLevel(level));
+    }
 
     private void Claim()
     {
-        if (_claimed)
+        if (!_claimed)
+            Pay(_currency, "level_end_ui", showsAdvert: true).Forget();
+    }
+
+    private void Double()
+    {
+        if (!_claimed && !_isWatching && RewardedAdvert.IsAvailable)
+            Watch(_showing).Forget();
+    }
+
+    private async Task Watch(int showing)
+    {
+        _isWatching = true;
+        bool isEarned = await RewardedAdvert.Watch(RewardedAdId);
+        if (showing != _showing || _claimed)
             return;
 
+        _isWatching = false;
+        if (isEarned)
+            await Pay(2 * _currency, "level_end_2x_rewarded", showsAdvert: false);
+    }
+
+    private async Task Pay(int coins, string source, bool showsAdvert)
+    {
         _claimed = true;
         var data = ServiceLocator.DataManager;
-        data.SetMoney(_currency);
-        Rarodo.Transaction("coin", data.level - 1, _currency, data.Money, "level_end_ui");
-        Leave(data.level).Forget();
+        var flight = _counter.Receive(coins, this, _reward.Coin.ScreenRect.Centre);
+        data.SetMoney(coins);
+        ServiceLocator.QuestMediator.RefreshEvent();
+        Rarodo.Transaction("coin", WonLevel, coins, data.Money, source);
+        ServiceLocator.HapticManager.PlayLight();
+        await flight;
+
+        if (showsAdvert)
+            ServiceLocator.AdsManager.ShowInterstitial(WonLevel);
+
+        await Leave();
     }
 
     /// New players go straight on.
-    private static Task Leave(int level) =>
-        ServiceLocator.HealthSystem.CanPlayLevel() && level < RemoteConfig.GetInt("main_menu_open_level", 15)
+    private static Task Leave()
+    {
+        var data = ServiceLocator.DataManager;
+        return ServiceLocator.HealthSystem.GetCurrentHealth() > 0 && data.level < data.JsonController.mainMenuActiveLevel
             ? ServiceLocator.GameLauncher.LaunchGame()
             : Home.Open();
+    }
 }

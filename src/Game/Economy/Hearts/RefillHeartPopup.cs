@@ -1,0 +1,70 @@
+using Scurry.Engine;
+using Scurry.Game.Analytics;
+using Scurry.Game.App;
+using Scurry.Game.Screens;
+
+namespace Scurry.Game.Economy;
+
+public sealed record RefillHeartData(bool GoHome) : IBaseUIData;
+
+/// The player wants to try a level again and has no heart left.
+public sealed class RefillHeartPopup : LevelPopup
+{
+    private readonly Label _wait = new() { Style = TextStyle.Title, Offset = new(0, 110) };
+    private readonly PriceButton _refill;
+    private RefillHeartData? _data;
+
+    public RefillHeartPopup() => _refill = new PriceButton("Refill", Refill) { Anchor = Anchor.Bottom, Offset = new(0, -64) };
+
+    private static int Price => RemoteConfig.GetInt("heart_refill_currency", 900);
+
+    public override void Show(IBaseUIData? data)
+    {
+        _data = data as RefillHeartData;
+        _refill.Price = Price;
+        base.Show(data);
+    }
+
+    protected override UiElement Build() => new UiElement
+    {
+        new Shade(),
+        new PopupFrame("Out of hearts", Close)
+        {
+            new Picture("heart-broken") { Size = new(300), Anchor = Anchor.Top, Offset = new(0, 140) },
+            new Label("The next heart comes in") { Offset = new(0, 40) },
+            _wait,
+            _refill,
+        },
+        new CurrencyView { Anchor = Anchor.TopLeft, Offset = new(64, 46) },
+    };
+
+    protected override void OnFrame() => _wait.Text = ServiceLocator.HealthSystem.GetFormattedCooldownTime();
+
+    private void Refill()
+    {
+        var data = ServiceLocator.DataManager;
+        int price = Price;
+        if (data.Money < price)
+        {
+            TavrinEventManager.HeartRefillCantafford();
+            TavrinEventManager.IAPStoreOpened(isAutomatic: true);
+            ServiceLocator.UIManager.Switch(UITypes.InGameShopPopup, new InGameShopData(true, null, UITypes.RefillHeartPopup));
+            return;
+        }
+
+        TavrinEventManager.HeartRefillPurchased();
+        data.SetMoney(-price);
+        Rarodo.Transaction("coin", data.level, -price, data.Money, "heart_refill_buy");
+        ServiceLocator.HealthSystem.SetCurrentHealth(ServiceLocator.HealthSystem.GetMaxHealth());
+        GivingUp.StartOver();
+    }
+
+    private void Close()
+    {
+        ServiceLocator.HapticManager.PlayLight();
+        if (_data is { GoHome: true })
+            GivingUp.GoHome(ServiceLocator.TimerManager.MoveCount);
+        else
+            ServiceLocator.UIManager.Hide(UITypes.RefillHeartPopup);
+    }
+}

@@ -1,0 +1,20 @@
+using Scurry.Game.App;
+
+namespace Scurry.Game.Events.BattlePass;
+
+/// Runs the seasons of the battle pass. There is none yet.
+public sealed class BattlePassManager : IManager
+{
+    public bool IsReady => true;
+
+    public event Action? OnPremiumPurchased;
+
+    public void Initialize(GameInstaller installer, Action onReady) => onReady();
+
+    /// Kept until the player is back in the menu, where it flies to the pass.
+    public void BufferLevelWinExp(bool isHardLevel, bool isVeryHardLevel)
+    {
+    }
+
+    public void PublishPremiumPurchased() => OnPremiumPurchased?.Invoke();
+}

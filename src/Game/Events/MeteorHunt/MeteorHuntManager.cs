@@ -1,0 +1,16 @@
+using Scurry.Game.App;
+
+namespace Scurry.Game.Events.MeteorHunt;
+
+/// Runs the meteor hunt. No hunt takes place yet.
+public sealed class MeteorHuntManager : IManager
+{
+    public bool IsReady => true;
+
+    public bool IsEventActive => false;
+
+    /// Tokens count this many times after the player's wins in a row.
+    public int TokenMultiplier => 1;
+
+    public void Initialize(GameInstaller installer, Action onReady) => onReady();
+}

@@ -1,0 +1,80 @@
+using Scurry.Engine;
+using Scurry.Game.App;
+using Scurry.Game.Gameplay;
+
+namespace Scurry.Game.Screens;
+
+public sealed record FeatureUnlockData(int FeaturePanelIndex) : IBaseUIData;
+
+/// Presents what the level has that no level had before.
+public sealed class FeatureUnlockPanel : PanelBase
+{
+    private const float FadeSeconds = 0.37f;
+
+    private readonly Picture _picture = new() { Size = new(340) };
+    private readonly Label _explanation = new() { Width = 680, Offset = new(0, 190) };
+    private readonly PopupFrame _frame;
+    private readonly UiElement _content;
+    private FeatureUnlockData? _data;
+    private bool _isClosedPublished;
+
+    public FeatureUnlockPanel() => _content = new UiElement
+    {
+        new Shade(),
+        (_frame = new PopupFrame("New!")
+        {
+            new Panel { Size = new(700, 420), Anchor = Anchor.Top, Offset = new(0, 140), Children = { _picture } },
+            _explanation,
+            new Button("Got it!", Close) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -60) },
+        }),
+    };
+
+    public override void Show(IBaseUIData? data)
+    {
+        _data = data as FeatureUnlockData;
+        _isClosedPublished = false;
+        base.Show(data);
+    }
+
+    protected override UiElement Build() => _content;
+
+    protected override void OnShown()
+    {
+        Present(_data?.FeaturePanelIndex ?? -1);
+        base.OnShown();
+    }
+
+    protected override void OnHidden()
+    {
+        Tween.StopAll(_content);
+        if (!_isClosedPublished)
+        {
+            _isClosedPublished = true;
+            GameplayEvents.PublishFeatureUnlockPanelClosed();
+        }
+
+        base.OnHidden();
+    }
+
+    private static void Close() => ServiceLocator.UIManager.Hide(UITypes.FeatureUnlock);
+
+    private void Present(int index)
+    {
+        if (index < 0 || index >= FeatureUnlocks.All.Count)
+        {
+            Log.Warning($"[FeatureUnlockPanel] featurePanelIndex {index} out of range.");
+            Close();
+            return;
+        }
+
+        var feature = FeatureUnlocks.All[index];
+        _frame.Title = feature.Name;
+        _picture.Sprite = feature.Picture;
+        _explanation.Text = feature.Explanation;
+        Tween.StopAll(_content);
+        _content.Alpha = 0;
+        Tween.Fade(_content, 1, FadeSeconds, Ease.Linear);
+        _frame.PopIn();
+        GameplayEvents.PublishFeatureUnlockPanelOpened();
+    }
+}

@@ -1,0 +1,53 @@
+using Scurry.Engine;
+using Scurry.Game.App;
+using Scurry.Game.Gameplay;
+
+namespace Scurry.Game.Screens;
+
+/// The time that is left for the level, above the board. Nothing is seen of it where there is no limit.
+public sealed class LevelClock : UiElement
+{
+    private const float PulseEvery = 4;
+
+    private readonly ClockFace _face = new();
+    private float _sincePulse;
+
+    public LevelClock()
+    {
+        Size = _face.Size;
+        Add(_face);
+    }
+
+    public float RemainingTime { get; private set; }
+
+    public bool IsShown
+    {
+        get => _face.Active;
+        set => _face.Active = value;
+    }
+
+    protected override void OnEnabled()
+    {
+        GameEvents.OnRemainingTimeChanged += Show;
+        Show(ServiceLocator.GameLauncher.LevelLoader.GetLevelTimer(out float seconds) ? seconds : 0);
+    }
+
+    protected override void OnDisabled() => GameEvents.OnRemainingTimeChanged -= Show;
+
+    protected override void OnFrame()
+    {
+        _sincePulse += Time.Delta;
+        if (_sincePulse < PulseEvery || !IsShown)
+            return;
+
+        _sincePulse = 0;
+        _face.Bubble();
+    }
+
+    private void Show(float seconds)
+    {
+        RemainingTime = seconds;
+        _face.Show(seconds);
+        IsShown = seconds > 0;
+    }
+}

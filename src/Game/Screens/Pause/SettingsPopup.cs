@@ -1,0 +1,69 @@
+using Scurry.Engine;
+using Scurry.Game.App;
+
+namespace Scurry.Game.Screens;
+
+/// The level waits. From here the player goes on, or begins it anew.
+public sealed class SettingsPopup : LevelPopup
+{
+    private readonly Toggle _sound = new(changed: SetSound);
+    private readonly Toggle _vibration = new(changed: static isOn => ServiceLocator.DataManager.SetVibration(isOn));
+
+    protected override UiElement Build() => new UiElement
+    {
+        new Shade(),
+        new PopupFrame("Pause", Close)
+        {
+            new Column
+            {
+                Anchor = Anchor.Top,
+                Offset = new(0, 150),
+                Gap = 24,
+                Children = { Setting("speaker-on", "Sound", _sound), Setting("vibration", "Vibration", _vibration) },
+            },
+            new Button("Continue", Close) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -226) },
+            new Button("Start over", StartOver) { Size = new(420, 120), Style = ButtonStyle.Blue, Anchor = Anchor.Bottom, Offset = new(0, -64) },
+        },
+    };
+
+    protected override void OnShown()
+    {
+        _sound.SetWithoutNotify(ServiceLocator.DataManager.sound);
+        _vibration.SetWithoutNotify(ServiceLocator.DataManager.vibration);
+        base.OnShown();
+    }
+
+    private static Panel Setting(string picture, string name, Toggle toggle)
+    {
+        toggle.Anchor = Anchor.Right;
+        toggle.Offset = new(-32, 0);
+        return new Panel
+        {
+            Size = new(700, 150),
+            Children =
+            {
+                new Picture(picture) { Size = new(92), Anchor = Anchor.Left, Offset = new(36, 0) },
+                new Label(name) { Style = TextStyle.Row, Anchor = Anchor.Left, Offset = new(156, 0) },
+                toggle,
+            },
+        };
+    }
+
+    private static void SetSound(bool isOn)
+    {
+        ServiceLocator.DataManager.SetSound(isOn);
+        ServiceLocator.SoundManager.Mute(!isOn);
+    }
+
+    private static void StartOver()
+    {
+        ServiceLocator.HapticManager.PlayLight();
+        ServiceLocator.UIManager.Switch(UITypes.RetryPopup);
+    }
+
+    private static void Close()
+    {
+        ServiceLocator.HapticManager.PlayLight();
+        ServiceLocator.UIManager.Hide(UITypes.SettingsPopup);
+    }
+}

@@ -1,0 +1,59 @@
+using Scurry.Engine;
+using Scurry.Game.Analytics;
+using Scurry.Game.App;
+
+namespace Scurry.Game.Screens;
+
+/// What it costs to leave a level that isn't won: a heart, and everything that counts wins in a row.
+internal static class GivingUp
+{
+    /// The same level from its beginning, if there is a heart left for it.
+    public static void TryAgain(int moveCount, bool showsAdvert = true)
+    {
+        var hearts = ServiceLocator.HealthSystem;
+        hearts.LoseHealth(resetCooldown: true);
+        Report(moveCount, "retry_fail_game");
+        if (!hearts.CanPlayLevel())
+        {
+            ServiceLocator.UIManager.Switch(UITypes.RefillHeartPopup, new Economy.RefillHeartData(GoHome: true));
+            return;
+        }
+
+        if (showsAdvert)
+            ServiceLocator.AdsManager.ShowFailInterstitial(ServiceLocator.DataManager.level);
+
+        StartOver();
+    }
+
+    public static void GoHome(int moveCount, bool showsAdvert = true)
+    {
+        ServiceLocator.HealthSystem.LoseHealth(resetCooldown: true);
+        Report(moveCount, "go_menu_fail_game");
+        if (showsAdvert)
+            ServiceLocator.AdsManager.ShowFailInterstitial(ServiceLocator.DataManager.level);
+
+        Leave();
+        Home.Open().Forget();
+    }
+
+    /// The heart has been settled already.
+    public static void StartOver()
+    {
+        Leave();
+        ServiceLocator.GameLauncher.RestartLevel().Forget();
+    }
+
+    private static void Leave()
+    {
+        Platform.Current.Settings.Delete("Rarodo");
+        TavrinEventManager.FailLevelAddWinStreak();
+        ServiceLocator.UIManager.HideAll(BaseUITypes.Popup);
+        ServiceLocator.UIManager.HideAll(BaseUITypes.Panel);
+    }
+
+    private static void Report(int moveCount, string reason)
+    {
+        TavrinEventManager.LevelFailed(moveCount, reason);
+        TavrinEventManager.GiveUp(moveCount, reason);
+    }
+}

@@ -1,0 +1,34 @@
+using Scurry.Engine;
+using Scurry.Game.App;
+
+namespace Scurry.Game.Screens;
+
+/// Asks before a level that is still being played begins anew.
+public sealed class RetryPopup : LevelPopup
+{
+    protected override UiElement Build() => new UiElement
+    {
+        new Shade(),
+        new PopupFrame("Start over?", Close)
+        {
+            new HeartPrice { Anchor = Anchor.Top, Offset = new(0, 170) },
+            new Label("This level begins anew and costs you a heart.") { Width = 640, Offset = new(0, 120) },
+            new Button("Retry", Retry) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -64) },
+        },
+    };
+
+    private static void Retry()
+    {
+        ServiceLocator.HapticManager.PlayLight();
+        if (StreakAtRisk.IsAny)
+            ServiceLocator.UIManager.Switch(UITypes.RetryUfoPopup);
+        else
+            GivingUp.TryAgain(ServiceLocator.TimerManager.MoveCount);
+    }
+
+    private static void Close()
+    {
+        ServiceLocator.HapticManager.PlayLight();
+        ServiceLocator.UIManager.Hide(UITypes.RetryPopup);
+    }
+}

@@ -1,0 +1,24 @@
+using Scurry.Engine;
+using Scurry.Game.App;
+
+namespace Scurry.Game.Screens;
+
+/// Asks once more when wins in a row would be lost with the level.
+public sealed class RetryUfoPopup : LevelPopup
+{
+    private readonly AreYouSureView _view = new(new Button("Retry", Retry) { Size = new(520, 150) }, Back);
+
+    protected override UiElement Build() => new UiElement { new Shade(), _view };
+
+    private static void Retry()
+    {
+        ServiceLocator.HapticManager.PlayLight();
+        GivingUp.TryAgain(ServiceLocator.TimerManager.MoveCount, showsAdvert: false);
+    }
+
+    private static void Back()
+    {
+        ServiceLocator.HapticManager.PlayLight();
+        ServiceLocator.UIManager.Switch(UITypes.RetryPopup);
+    }
+}
