@@ -80,7 +80,7 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
     private static bool IsLeap(View from, View to) =>
         from.Width == 0
         || MathF.Abs(to.PixelsPerUnit / from.PixelsPerUnit - 1) > 0.2f
-        || Vector2.Distance(from.Origin, to.Origin) > from.Width * 0.2f;
+        || Vector2.Distance(from.Origin, to.Origin) > from.Width * 0.02f;
 
     /// Shadows fall to the right and towards the player, and are blurred.
     private static WorldBox WithShadow(WorldBox box)

@@ -35,6 +35,7 @@ public static class IconFlight
         var middle = (spread + end) / 2 + new Vector3(spread.X < end.X ? -160 : 160, 0, 0);
         _ = Tween.Scale(icon, 0.7f, 0.5f, Ease.InQuad);
         await Tween.MoveAlong(icon, [middle, end], 0.5f, Ease.InQuad);
+        icon.Lifetime.ThrowIfCancellationRequested();
         icon.Object.Destroy();
         landed?.Invoke();
     }

@@ -12,7 +12,7 @@ public sealed class FeatureUnlockPanel : PanelBase
     private const float FadeSeconds = 0.37f;
 
     private readonly Picture _picture = new() { Size = new(340) };
-    private readonly Label _explanation = new() { Width = 680, Offset = new(0, 190) };
+    private readonly Label _explanation = new() { Width = 680, Offset = new(0, 150) };
     private readonly PopupFrame _frame;
     private readonly UiElement _content;
     private FeatureUnlockData? _data;
@@ -23,7 +23,7 @@ public sealed class FeatureUnlockPanel : PanelBase
         new Shade(),
         (_frame = new PopupFrame("New!")
         {
-            new Panel { Size = new(700, 420), Anchor = Anchor.Top, Offset = new(0, 140), Children = { _picture } },
+            new Panel { Size = new(700, 400), Anchor = Anchor.Top, Offset = new(0, 130), Children = { _picture } },
             _explanation,
             new Button("Got it!", Close) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -60) },
         }),

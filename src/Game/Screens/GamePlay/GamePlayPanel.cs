@@ -12,7 +12,7 @@ public sealed class GamePlayPanel : PanelBase
     internal static readonly Vector2 CoinPlace = new(64, 46);
 
     private readonly LevelBadge _badge = new() { Anchor = Anchor.Top, Offset = new(0, 41) };
-    private readonly LevelClock _clock = new() { Anchor = Anchor.TopRight, Offset = new(-164, 46) };
+    private readonly LevelClock _clock = new() { Anchor = Anchor.TopRight, Offset = new(-166, 49) };
     private readonly LevelSplash[] _splashes;
     private GamePlayPanelData _data = new();
 

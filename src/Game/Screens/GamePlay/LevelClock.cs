@@ -9,7 +9,7 @@ public sealed class LevelClock : UiElement
 {
     private const float PulseEvery = 4;
 
-    private readonly ClockFace _face = new();
+    private readonly ClockFace _face = new(height: 76);
     private float _sincePulse;
 
     public LevelClock()

@@ -7,8 +7,8 @@ internal sealed record FailReason(string Title, string Picture, string Message, 
 {
     private static readonly Dictionary<AdjudicationResultType, FailReason> _all = new()
     {
-        [AdjudicationResultType.OutOfSpaceFail] = new("Out of space!", "face-dizzy", "There is no free slot left to wait in.", "out_of_space"),
-        [AdjudicationResultType.NoPossibleMoveFail] = new("No way out!", "construction", "Nobody can reach a hole any more.", "no_possible_move"),
+        [AdjudicationResultType.OutOfSpaceFail] = new("Out of space!", "face-dizzy", "All places to wait are taken.", "out_of_space"),
+        [AdjudicationResultType.NoPossibleMoveFail] = new("No way out!", "construction", "Nobody can reach a hole.", "no_possible_move"),
         [AdjudicationResultType.DynamiteExpiredFail] = new("Boom!", "dynamite", "The dynamite went off.", "dynamite"),
         [AdjudicationResultType.BombExpiredFail] = new("Boom!", "bomb", "The bomb went off.", "bomb"),
         [AdjudicationResultType.TimerExpiredFail] = new("Time's up!", "", "That was close!", "timer"),

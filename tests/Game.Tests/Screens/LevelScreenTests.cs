@@ -1,0 +1,198 @@
+using Scurry.Game.Adverts;
+using Scurry.Game.App;
+using Scurry.Game.Gameplay;
+using Scurry.Game.Screens;
+
+namespace Scurry.Tests.Screens;
+
+/// What surrounds a level: played by taps, as the player sees it.
+public sealed class LevelScreenTests : IDisposable
+{
+    private readonly TestGame _game = new(ScurryGame.FirstScene);
+
+    public LevelScreenTests()
+    {
+        LevelCommands.Start(_game.Driver, 1);
+        _game.Driver.Wait(1);
+    }
+
+    private static DataManager Data => ServiceLocator.DataManager;
+
+    private static int Hearts => ServiceLocator.HealthSystem.GetCurrentHealth();
+
+    private static GameplayController Level => GameLoop.Current.Scenes.First<GameplayController>()!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void PayingAndClosingAtOnceCostsNoHeart()
+    {
+        Data.SetMoneyGM(2000);
+        int hearts = Hearts;
+        Lose();
+        Tap("Play on", wait: 0);
+        Tap("Play on", wait: 0);
+        Tap("Close", wait: 1);
+
+        Assert.Equal((1100, hearts, GameState.Playing), (Data.Money, Hearts, Level.State));
+        Assert.True(ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel));
+        Assert.False(ServiceLocator.UIManager.IsActive(UITypes.KeepPlayingPopup));
+    }
+
+    [Fact]
+    public void WhoIsShortOfCoinsComesBackToTheSameOffer()
+    {
+        Data.SetMoneyGM(1000);
+        Lose();
+        Tap("Play on", wait: 1);
+        Lose();
+        Tap("Play on");
+        Assert.NotNull(_game.Driver.Find("Not enough coins"));
+
+        Tap("Back");
+        Assert.NotNull(_game.Driver.Find("1,900"));
+        Assert.Equal((100, GameState.GameOver), (Data.Money, Level.State));
+    }
+
+    [Theory]
+    [InlineData(5, "Try again", 4, "Level 1")]
+    [InlineData(5, "Home", 4, "Level 1")]
+    [InlineData(1, "Try again", 0, "Out of hearts")]
+    public void GivingUpCostsAHeart(int before, string way, int after, string shown)
+    {
+        ServiceLocator.HealthSystem.SetCurrentHealth(before);
+        Lose();
+        Tap("Close");
+        Tap(way, wait: 2);
+
+        Assert.Equal(after, Hearts);
+        Assert.NotNull(_game.Driver.Find(shown));
+        Assert.False(ServiceLocator.UIManager.IsActive(UITypes.KeepPlayingPopup));
+    }
+
+    [Fact]
+    public void AWinIsPaidOnceHoweverOftenItIsClaimed()
+    {
+        int coins = Data.Money;
+        Level.DebugWin();
+        _game.Driver.Wait(1);
+        Tap("Continue", wait: 0);
+        Tap("Continue", wait: 4);
+
+        Assert.Equal(coins + 40, Data.Money);
+        Assert.NotNull(_game.Driver.Find("Level 2"));
+        Assert.NotNull(_game.Driver.Find($"{coins + 40}"));
+    }
+
+    [Theory]
+    [InlineData(true, false, 80)]
+    [InlineData(true, true, 40)]
+    [InlineData(false, true, 40)]
+    public void AnAdvertDoublesOnlyTheWinItWasWatchedFor(bool isWatched, bool claimsFirst, int paid)
+    {
+        ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(15);
+        var answer = new TaskCompletionSource<TVRewardedAdResult>();
+        TVAdvertisementManager.Instance.RewardedVideo = _ => answer.Task;
+        int coins = Data.Money;
+        Level.DebugWin();
+        _game.Driver.Wait(1);
+        Tap("80", wait: 0);
+        if (claimsFirst)
+            Tap("Continue", wait: 4);
+
+        // The next win is on the screen when the answer comes.
+        if (claimsFirst)
+            Level.DebugWin();
+
+        answer.SetResult(isWatched ? TVRewardedAdResult.Skipped : TVRewardedAdResult.Failed);
+        _game.Driver.Wait(1);
+
+        Assert.Equal(coins + paid, Data.Money);
+    }
+
+    [Fact]
+    public void TheClockStandsStillInAPause()
+    {
+        var clock = ServiceLocator.TimerManager;
+        Tap("Pause");
+        Tap("Continue");
+        Assert.False(clock.IsTimerRunning);
+
+        LevelCommands.TapHole(_game.Driver, new(3, 3));
+        Tap("Pause");
+        double elapsed = clock.ElapsedTime;
+        Tap("Start over");
+        Assert.Equal(elapsed, clock.ElapsedTime);
+
+        Tap("Close");
+        Assert.True(clock.IsTimerRunning);
+    }
+
+    [Theory]
+    [InlineData(0, "Locked holes", "opened closed")]
+    [InlineData(99, null, "closed")]
+    public void SomethingNewIsAnnouncedAndClosedOnce(int feature, string? title, string expected)
+    {
+        var happened = new List<string>();
+        GameplayEvents.OnFeatureUnlockPanelOpened += () => happened.Add("opened");
+        GameplayEvents.OnFeatureUnlockPanelClosed += () => happened.Add("closed");
+        ServiceLocator.UIManager.Show(UITypes.FeatureUnlock, new FeatureUnlockData(feature));
+        _game.Driver.Wait(1);
+        if (title != null)
+        {
+            Assert.NotNull(_game.Driver.Find(title));
+            Tap("Got it!");
+        }
+
+        Assert.Equal(expected, string.Join(' ', happened));
+        Assert.False(ServiceLocator.UIManager.IsActive(UITypes.FeatureUnlock));
+        Assert.True(ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel));
+    }
+
+    [Theory]
+    [InlineData(false, true, false, null)]
+    [InlineData(false, true, true, "Hard level")]
+    [InlineData(true, true, false, "Beat the clock")]
+    public void ASplashSaysWhatIsSpecialAndReportsItsEndOnce(bool announcesTimer, bool isTimer, bool isHard, string? title)
+    {
+        JsonController.RemoteLevelConfig.normalLevelTimerEnabled = announcesTimer;
+        int over = 0;
+        GameplayEvents.OnNormalSplashCompleted += () => over++;
+        ServiceLocator.UIManager.SetData(UITypes.GamePlayPanel, new GamePlayPanelData(PlaySplash: true, isTimer, 75, isHard));
+        Assert.Equal(title == null ? 1 : 0, over);
+
+        _game.Driver.Wait(1);
+        Assert.Equal(title != null, title != null && _game.Driver.Find(title) != null);
+        _game.Driver.Wait(3);
+        Assert.Equal(1, over);
+    }
+
+    [Fact]
+    public void AStreakIsAskedAboutBeforeItIsLost()
+    {
+        var quest = Data.PlayerSaveDataStorage.DynamicQuest;
+        (quest.activeEventId, quest.winStreak) = ("autumn", 2);
+        int hearts = Hearts;
+        Tap("Pause");
+        Tap("Start over");
+        Tap("Retry");
+        Assert.NotNull(_game.Driver.Find("You will lose your Event multiplier!"));
+        Assert.Equal(hearts, Hearts);
+
+        Tap("Retry", wait: 2);
+        Assert.Equal((hearts - 1, GameState.NotStarted), (Hearts, Level.State));
+    }
+
+    private void Lose()
+    {
+        Level.DebugFail(AdjudicationResultType.OutOfSpaceFail);
+        _game.Driver.Wait(1);
+    }
+
+    private void Tap(string text, float wait = 0.6f)
+    {
+        _game.Driver.Tap(text);
+        if (wait > 0)
+            _game.Driver.Wait(wait);
+    }
+}
