@@ -68,21 +68,6 @@ public abstract class PanelBase : UIBase
 public abstract class PopupBase : UIBase
 {
     public override BaseUITypes BaseUIType => BaseUITypes.Popup;
-
-    /// The screen behind darkens, and the popup grows out of its middle.
-    protected override void OnShown()
-    {
-        foreach (var shade in Object.AllInChildren<Shade>())
-        {
-            shade.Alpha = 0;
-            Tween.Fade(shade, 1, 0.2f).Unscaled();
-        }
-
-        foreach (var frame in Object.AllInChildren<PopupFrame>())
-            frame.PopIn();
-
-        base.OnShown();
-    }
 }
 
 public abstract class OverlayBase : UIBase

@@ -74,7 +74,6 @@ public sealed class FeatureUnlockPanel : PanelBase
         Tween.StopAll(_content);
         _content.Alpha = 0;
         Tween.Fade(_content, 1, FadeSeconds, Ease.Linear);
-        _frame.PopIn();
         GameplayEvents.PublishFeatureUnlockPanelOpened();
     }
 }

@@ -97,6 +97,7 @@ public sealed class KeepPlayingPopup : PopupBase
     {
         ServiceLocator.BattlePassManager.OnPremiumPurchased += GoOnForPurchase;
         _buttons.Interactable = true;
+        _shade.Alpha = 1;
         FillOffer();
         Open(_offer);
         base.OnShown();
@@ -132,8 +133,6 @@ public sealed class KeepPlayingPopup : PopupBase
     {
         foreach (var card in Cards)
             card.Active = card == shown;
-
-        shown.PopIn();
     }
 
     private void Pay()

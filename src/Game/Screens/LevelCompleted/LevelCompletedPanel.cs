@@ -16,7 +16,6 @@ public sealed class LevelCompletedPanel : PanelBase
 
     private readonly CurrencyView _counter = new() { Anchor = Anchor.TopLeft, Offset = GamePlayPanel.CoinPlace };
     private readonly RewardPicture _reward = new() { Anchor = Anchor.Top, Offset = new(0, 130) };
-    private readonly Shade _shade = new();
     private readonly Button _double;
     private readonly Label _doubleText = new() { Style = TextStyle.Outlined(60, 0xa64b00) };
     private readonly PopupFrame _frame;
@@ -57,7 +56,7 @@ public sealed class LevelCompletedPanel : PanelBase
         base.Show(data);
     }
 
-    protected override UiElement Build() => new UiElement { _shade, _frame, _counter };
+    protected override UiElement Build() => new UiElement { new Shade(), _frame, _counter };
 
     protected override void OnShown()
     {
@@ -81,9 +80,6 @@ public sealed class LevelCompletedPanel : PanelBase
 
     private void Celebrate()
     {
-        _shade.Alpha = 0;
-        Tween.Fade(_shade, 1, 0.25f);
-        _frame.PopIn();
         foreach (var corner in new[] { Anchor.BottomLeft, Anchor.BottomRight })
             Add(new Emitter(_confetti) { Anchor = corner, EndsWhenEmpty = true }.Burst(110));
     }
