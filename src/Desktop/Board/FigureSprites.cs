@@ -48,9 +48,9 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
 
     public Sprite ShadowOf(Figure figure)
     {
-        // Blurred as they are, every other step serves.
+        // Blurred as they are, a few serve.
         var key = KeyOf(figure);
-        key = key with { Step = figure.Pose == Pose.Run ? key.Step & ~1 : 0 };
+        key = key with { Direction = (key.Direction + 1) / 3 * 3 % Directions, Step = figure.Pose == Pose.Run ? (key.Step & 4) + 2 : 0 };
         if (_shadowSprites.TryGetValue(key, out var shadow))
             return shadow;
 
