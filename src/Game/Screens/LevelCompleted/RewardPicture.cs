@@ -12,9 +12,9 @@ internal sealed class RewardPicture : Panel
 
     private readonly Picture _star = new("star") { Size = new(250), Offset = new(0, -58) };
     private readonly Emitter _sparkles = new(ParticleStyle.Sparkle) { Offset = new(0, -58), Rate = 9 };
-    private readonly Picture _ground = new() { Size = new(230), Offset = new(0, -78), Colour = 0x2a1580, IsStencil = true };
-    private readonly Picture _fill = new() { Size = new(230), Offset = new(0, -78), FillWay = FillWay.LeftToRight };
-    private readonly Label _progress = new() { Style = TextStyle.Title, Offset = new(0, 66) };
+    private readonly Picture _ground = new() { Size = new(200), Offset = new(0, -98), Colour = 0x2a1580, IsStencil = true };
+    private readonly Picture _fill = new() { Size = new(200), Offset = new(0, -98), FillWay = FillWay.LeftToRight };
+    private readonly Label _progress = new() { Style = TextStyle.Title with { Size = 54 }, Offset = new(0, 44) };
     private readonly Label _coins = new() { Style = TextStyle.Prize };
 
     public RewardPicture()
