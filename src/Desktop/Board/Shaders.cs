@@ -190,7 +190,7 @@ internal static class Shaders
         uniform vec4 uArea;
         float shadowFrom(sampler2D map, vec2 at, float height) {
             vec4 caster = texture(map, at);
-            return height < -0.3 ? caster.g : clamp((caster.b * 4.0 - caster.r * (0.03 + height)) * 8.0, 0.0, caster.r);
+            return height < -0.7 ? caster.g : clamp((caster.b * 4.0 - caster.r * (0.03 + max(height, 0.0))) * 8.0, 0.0, caster.r);
         }
         vec2 shadowPlace(vec3 world) { return (world.xz - SUN.xz / SUN.y * world.y - uArea.xy) / uArea.zw; }
 
@@ -201,7 +201,7 @@ internal static class Shaders
         uniform vec4 uNear, uFar;
         void main() {
             float up = clamp((dot(vWorld, vec3(0.0, 0.5, 0.8660254)) - uNear.w) / (uFar.w - uNear.w), 0.0, 1.0);
-            float shadow = shadowFrom(uStill, shadowPlace(vWorld), vWorld.y);
+            float shadow = shadowFrom(uStill, shadowPlace(vWorld), -1.0);
             colour = vec4(mix(uNear.rgb, uFar.rgb, up) * mix(vec3(1.0), SHADOW, shadow), 0.5 * shadow);
         }
         """;
