@@ -17,9 +17,13 @@ public sealed class InterfaceRenderer : IDisposable
     private readonly ParticlePainter _particles;
     private float _usualScale = 1;
 
+    /// Until the first frame.
+    private GRContext? _cold;
+
     /// Without a graphics context it draws in memory.
     public InterfaceRenderer(GRContext? graphics, Assets assets)
     {
+        _cold = graphics;
         _pictures = new PictureStore(assets);
         _textures = new TextureCache(graphics, new ElementPainter(_pictures));
         _particles = new ParticlePainter(_pictures, graphics);
@@ -31,6 +35,10 @@ public sealed class InterfaceRenderer : IDisposable
         if (!GameLoop.IsRunning)
             return;
 
+        if (_cold != null)
+            WarmUp.Run(_cold, _textures);
+
+        _cold = null;
         _textures.NextFrame();
         _usualScale = width / PlayerInput.DesignSize.X;
         canvas.Save();
