@@ -106,7 +106,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
     {
         float wave = key.Step * MathF.Tau / _steps[(int)key.Pose];
         float swing = 0, arms = 0, roll = 0, squash = 0, height = 0;
-        var lying = Matrix4x4.Identity;
+        var tilt = Matrix4x4.Identity;
         switch (key.Pose)
         {
             case Pose.Idle:
@@ -116,6 +116,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
             case Pose.Run:
                 swing = MathF.Sin(wave) * 0.9f;
                 height = MathF.Abs(MathF.Cos(wave)) * 0.07f;
+                tilt = Matrix4x4.CreateRotationX(0.3f);
                 break;
             case Pose.Jump:
                 (swing, arms) = (0.35f, 2.5f);
@@ -126,13 +127,13 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
             case Pose.Dead:
                 // On its back, its middle where it stood.
                 arms = 1.4f;
-                lying = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.25f, 0.65f);
+                tilt = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.25f, 0.65f);
                 break;
         }
 
         var size = new Vector3(1 - squash * 0.6f, 1 + squash, 1 - squash * 0.6f) * FigureShape.Scale;
         var place = Matrix4x4.CreateScale(size)
-            * lying
+            * tilt
             * Matrix4x4.CreateRotationY(key.Direction * MathF.Tau / Directions)
             * Matrix4x4.CreateTranslation(0, height, 0);
         return new ModelInstance(place, Colour.White) { Limbs = new Vector4(swing, arms, roll, 0) };

@@ -12,6 +12,8 @@ internal sealed class MovementRequest(Stickman stickman, IReadOnlyList<Vector3> 
 
     public Action<Stickman>? OnComplete { get; } = onComplete;
 
+    public float Departure { get; init; }
+
     /// The last point reached; the path begins where the stickman stands.
     public int CurrentPathIndex { get; set; }
 

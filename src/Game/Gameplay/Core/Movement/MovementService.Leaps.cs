@@ -7,7 +7,7 @@ namespace Scurry.Game.Gameplay;
 /// the stickman has vanished on the way, nothing is called.
 public sealed partial class MovementService
 {
-    private const float SeatedScale = 0.8f;
+    private const float SeatedScale = 0.66f;
     private const float GrowSeconds = 0.2f;
     /// Just inside the rim: boxes and trays are flat, and who fell deeper would be seen below them.
     private const float ReceiverDepth = 0.15f;

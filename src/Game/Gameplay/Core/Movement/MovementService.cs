@@ -9,7 +9,12 @@ public sealed partial class MovementService(GridSystem? grid = null)
 {
     private const float ArrivalThreshold = 0.01f;
 
+    /// Between two people at the same hole, so that each is seen to hop in.
+    private const float HopInterval = 0.045f;
+
     private readonly List<MovementRequest> _requests = new(32);
+    private readonly Dictionary<Portal, float> _arrivals = [];
+    private float _now;
 
     private static DebugOptions Tuning => DebugOptions.Current;
 
@@ -20,8 +25,7 @@ public sealed partial class MovementService(GridSystem? grid = null)
             return;
 
         CancelMovement(stickman);
-        stickman.Show(Pose.Run);
-        _requests.Add(new MovementRequest(stickman, path, targetPortal, onComplete));
+        _requests.Add(new MovementRequest(stickman, path, targetPortal, onComplete) { Departure = DepartureTo(targetPortal, path) });
     }
 
     public void CancelMovement(Stickman stickman)
@@ -38,6 +42,8 @@ public sealed partial class MovementService(GridSystem? grid = null)
 
     public void Tick(float deltaTime)
     {
+        _now += deltaTime;
+
         // From the end, so that those who arrive can leave the list.
         for (int i = _requests.Count - 1; i >= 0; i--)
         {
@@ -49,7 +55,7 @@ public sealed partial class MovementService(GridSystem? grid = null)
                 continue;
             }
 
-            if (request.Jump is { IsRunning: true } || !Walk(request, deltaTime))
+            if (request.Departure > _now || request.Jump is { IsRunning: true } || !Walk(request, deltaTime))
                 continue;
 
             if (request.TargetPortal is { } portal)
@@ -59,12 +65,31 @@ public sealed partial class MovementService(GridSystem? grid = null)
         }
     }
 
+    /// Whoever is nearer arrives first; the others set off so that they come right behind.
+    private float DepartureTo(Portal? hole, IReadOnlyList<Vector3> path)
+    {
+        if (hole == null)
+            return _now;
+
+        float walk = 0;
+        for (int i = 1; i < path.Count; i++)
+            walk += Vector3.Distance(path[i - 1], path[i]) / Tuning.StickmanMoveSpeed;
+
+        float arrival = _now + walk;
+        if (_arrivals.TryGetValue(hole, out float last))
+            arrival = MathF.Max(arrival, last + HopInterval);
+
+        _arrivals[hole] = arrival;
+        return arrival - walk;
+    }
+
     /// True at the end of the path.
     private bool Walk(MovementRequest request, float deltaTime)
     {
         if (request.HasReachedEnd)
             return true;
 
+        request.Stickman.Show(Pose.Run);
         var walker = request.Stickman.Object;
         var target = request.CurrentTarget;
         TurnTowards(walker, target - walker.Position, Tuning.StickmanRotationSpeed * deltaTime);

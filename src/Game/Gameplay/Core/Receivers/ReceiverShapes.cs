@@ -13,8 +13,8 @@ internal static class ReceiverShapes
     public const float BoxHeight = 0.5f;
     public const float TrayWidth = 3;
     public const float TrayDepth = 1.9f;
-    public const float TrayRim = 0.18f;
-    public const float TrayFloor = 0;
+    public const float TrayRim = Ground + 0.36f;
+    public const float TrayFloor = Ground + 0.12f;
 
     /// Where the cups of a box are, from left to right.
     public static readonly SeatRows Cups = new(Columns: 3, XSpacing: 0.62f, ZSpacing: 0);
@@ -47,13 +47,9 @@ internal static class ReceiverShapes
             new Ring(Width - 0.07f, Depth - 0.07f, 0.38f, Height),
             new Ring(Width - Wall + 0.05f, Depth - Wall + 0.05f, 0.33f, Height),
             new Ring(Width - Wall, Depth - Wall, 0.28f, Height - 0.05f),
-            new Ring(Width - Wall, Depth - Wall, 0.28f, TrayFloor, 0.7f),
+            new Ring(Width - Wall, Depth - Wall, 0.28f, TrayFloor - 0.08f, 0.7f),
         ]);
     });
-
-    /// Hidden inside the tray, it casts the shadow: that of the rim would darken the mat.
-    public static readonly Shape TrayFoot = new("Slot foot", static mesh => mesh
-        .Box(TrayWidth - 0.1f, 0.2f, TrayDepth - 0.1f, corner: 0.4f, at: new(0, Ground, 0)));
 
     public static readonly Shape TrayMat = new("Slot mat", static mesh => mesh
         .Box(TrayWidth - 0.36f, 0.03f, TrayDepth - 0.36f, corner: 0.27f, edge: 0.01f, at: new(0, TrayFloor, 0)));

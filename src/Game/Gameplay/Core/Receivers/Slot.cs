@@ -9,13 +9,14 @@ public sealed partial class Slot : Component
     /// A whole move finds room on one bench.
     private const int SeatCount = 32;
 
-    private const float SeatedScale = 0.8f;
+    private const float SeatedScale = 0.66f;
     private const float CloseUpSeconds = 0.2f;
 
-    /// From the middle outwards, so that few people sit together and many fill the tray.
+    /// Row by row, and in each from the middle outwards. The first two rows are those in the middle of the tray.
     private static readonly Vector3[] _seats = [.. Enumerable.Range(0, SeatCount)
-        .Select(static i => new SeatRows(Columns: 8, XSpacing: 0.33f, ZSpacing: 0.48f).Place(i, SeatCount))
-        .OrderBy(static place => place.LengthSquared())];
+        .Select(static i => new SeatRows(Columns: 8, XSpacing: 0.325f, ZSpacing: 0.36f).Place(i, SeatCount) - new Vector3(0, 0, 0.12f))
+        .OrderBy(static place => MathF.Abs(place.Z))
+        .ThenBy(static place => MathF.Abs(place.X))];
 
     private readonly List<SlotPoint> _points = [];
     private readonly List<Stickman> _seated = [];

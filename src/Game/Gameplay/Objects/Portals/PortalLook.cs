@@ -14,6 +14,8 @@ public sealed class PortalLook : Component
     private readonly Model _well = new() { Name = "Well" };
     private readonly Model _rainbow = new() { Name = "Rainbow", Pattern = Pattern.Rainbow, Bands = 1, Active = false };
 
+    private float _radius;
+
     public Model Rim { get; } = new() { Name = "Rim" };
 
     /// How fast the rim's own pattern goes round.
@@ -28,6 +30,7 @@ public sealed class PortalLook : Component
     public void Build(int size, ColorType color)
     {
         var (plate, well, rim) = ShapesOf(size);
+        _radius = size / 2f;
         _well.Shape = well;
         Rim.Shape = _rainbow.Shape = rim;
         foreach (var part in new[] { new Model(plate, Palette.Of(ColorType.GridLight)) { Name = "Plate" }, _well, Rim, _rainbow })
@@ -59,8 +62,9 @@ public sealed class PortalLook : Component
         if (!Object.ActiveInScene)
             return;
 
-        var burst = new Burst { Colours = [Palette.Of(color), Palette.Of(color), Colour.White], Count = 5, DestroyWhenOver = true };
+        var burst = new Burst { Colours = [Palette.Of(color), Palette.Of(color), Colour.White], Count = 3, DestroyWhenOver = true };
         burst.Object.Parent = Object;
+        burst.LocalScale = new Vector3(2 * _radius);
         burst.Play();
     }
 
