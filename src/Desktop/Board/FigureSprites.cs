@@ -96,8 +96,8 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
     private static Key KeyOf(Figure figure)
     {
         var forward = Vector3.Transform(Vector3.UnitZ, figure.Object.Rotation);
-        float turn = MathF.Atan2(forward.X, forward.Z) / MathF.Tau;
-        int direction = ((int)MathF.Round(turn * Directions) + Directions) % Directions;
+        float turn = MathF.Atan2(forward.X, forward.Z) / MathF.Tau + figure.Glance / 360;
+        int direction = ((int)MathF.Round(turn * Directions) + 2 * Directions) % Directions;
         int steps = _steps[(int)figure.Pose];
         return new Key(figure.Pose, direction, Math.Clamp((int)(figure.Phase * steps), 0, steps - 1));
     }

@@ -23,7 +23,7 @@ public sealed class CountBadge : Component, IHasColour
         set
         {
             field = value;
-            _text.Colour = Colour.Lerp(value, 0x3a2a6a, 0.3f);
+            _text.Colour = Colour.Lerp(value, 0x3a2a6a, 0.45f);
         }
     }
 

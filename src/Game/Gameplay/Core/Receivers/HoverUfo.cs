@@ -7,7 +7,7 @@ public sealed class HoverUfo : Component
 {
     private const float AppearSeconds = 0.18f;
 
-    private readonly Model _body = new(ReceiverShapes.Ufo, 0xd8d4f4) { CastsShadow = false };
+    private readonly Model _body = new(ReceiverShapes.Ufo, 0xd8d4f4) { CastsShadow = false, CoversFigures = true };
     private bool _isShown;
 
     public HoverUfo() => Active = false;
@@ -51,6 +51,6 @@ public sealed class HoverUfo : Component
         Object.Parent = receiver;
         LocalPosition = place;
         SpawnPoint.Parent = receiver;
-        SpawnPoint.LocalPosition = place with { Y = place.Y - 0.3f };
+        SpawnPoint.LocalPosition = place with { Y = place.Y - 0.8f };
     }
 }

@@ -7,7 +7,12 @@ namespace Scurry.Game.Gameplay;
 public sealed partial class TargetSystem
 {
     private const float SlideSeconds = 0.3f;
-    private const float LeaveSeconds = 0.2f;
+    private const float LeaveSeconds = 0.22f;
+
+    /// The lid snaps on before anything moves.
+    private const float CloseSeconds = 0.12f;
+
+    private const float LeaveHeight = 1.2f;
 
     private readonly record struct Slide(Target Target, int DestinationRow);
 
@@ -84,14 +89,15 @@ public sealed partial class TargetSystem
         foreach (var target in _leaving)
         {
             target.Box.Close();
-            sequence.Insert(0, Tween.Scale(target, 0, LeaveSeconds, Ease.InBack));
+            sequence.Insert(CloseSeconds, Tween.Scale(target, 0, LeaveSeconds, Ease.InBack));
+            sequence.Insert(CloseSeconds, Tween.Height(target, LeaveHeight, LeaveSeconds, Ease.InQuad));
         }
 
         foreach (var (target, row) in slides)
         {
-            sequence.Insert(0, Tween.Move(target, CalculateTargetPosition(target.Column, row), SlideSeconds));
+            sequence.Insert(CloseSeconds, Tween.Move(target, CalculateTargetPosition(target.Column, row), SlideSeconds));
             if (IsRowShown(row) && !IsRowShown(target.Row))
-                sequence.Insert(0, Tween.Scale(target, 1, SlideSeconds, Ease.OutBack));
+                sequence.Insert(CloseSeconds, Tween.Scale(target, 1, SlideSeconds, Ease.OutBack));
         }
 
         sequence.Then(() => FinishSlide(slides));
