@@ -19,7 +19,7 @@ public sealed class TargetBox : Component
         _body.Object.Parent = Object;
         _count.Object.Parent = Object;
         _count.LocalPosition = new Vector3(0, 0.27f, -ReceiverShapes.BoxDepth / 2 - 0.22f);
-        Ufo.HoverOver(Object, new Vector3(0, 2.3f, 0));
+        Ufo.HoverOver(Object, new Vector3(0, 2, 0));
     }
 
     public HoverUfo Ufo { get; } = new();
