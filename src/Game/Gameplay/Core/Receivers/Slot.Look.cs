@@ -8,8 +8,8 @@ public sealed partial class Slot
 {
     private static readonly Colour _emptyMat = 0xa9a1f2;
 
-    private readonly Model _tray = new(ReceiverShapes.Tray, Colour.White) { OutlineColour = 0xffe27a, CastsShadow = false };
-    private readonly Model _mat = new(ReceiverShapes.TrayMat, _emptyMat) { CastsShadow = false };
+    private readonly Model _tray = new(ReceiverShapes.Tray, Colour.White) { OutlineColour = 0xffe27a };
+    private readonly Model _mat = new(ReceiverShapes.TrayMat, _emptyMat);
     private readonly CountBadge _count = new();
 
     /// Where people appear before they walk to their seat.
@@ -29,16 +29,16 @@ public sealed partial class Slot
         _count.Colour = 0x7a50e8;
     }
 
-    /// Free seats, or what a rainbow still takes. An empty slot needs no number.
+    /// What a rainbow still takes. How full an ordinary slot is can be seen.
     public void UpdateCountText()
     {
-        _count.Active = IsRainbowSlot || !IsEmpty;
-        _count.Number = IsRainbowSlot ? RainbowRemaining : _points.Count - OccupiedCount;
+        _count.Active = IsRainbowSlot;
+        _count.Number = RainbowRemaining;
     }
 
     private void BuildTray()
     {
-        foreach (var part in new SceneObject[] { new Model(ReceiverShapes.TrayFoot, Colour.White), _tray, _mat, _count, SpawnPoint, UfoSpawnPoint })
+        foreach (var part in new SceneObject[] { _tray, _mat, _count, SpawnPoint, UfoSpawnPoint })
             part.Parent = Object;
 
         _count.LocalPosition = new Vector3(0, ReceiverShapes.TrayRim + 0.2f, -ReceiverShapes.TrayDepth / 2 - 0.2f);
