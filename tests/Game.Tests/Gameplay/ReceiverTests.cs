@@ -72,7 +72,10 @@ public sealed class ReceiverTests : TestGame
         Assert.Equal(0, yellow.Row);
         Assert.False(targets.AllTargetsFilled());
 
+        // The last one jumps for joy first.
         Fill(targets, yellow);
+        Assert.False(targets.AllTargetsFilled());
+        Driver.Wait(1);
         Assert.True(targets.AllTargetsFilled());
     }
 
@@ -155,6 +158,7 @@ public sealed class ReceiverTests : TestGame
     private static void Fill(TargetSystem targets, Target target)
     {
         var person = Person('r');
+        person.Object.Parent = target;
         target.AcceptStickman(person);
         targets.Receive(person, target);
     }

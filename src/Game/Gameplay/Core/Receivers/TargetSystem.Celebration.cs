@@ -3,33 +3,47 @@ using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
 
-/// The last one to arrive in a level comes out again and jumps for joy.
+/// The last one to arrive in a level jumps for joy, high above the box, before the lid snaps on.
 public sealed partial class TargetSystem
 {
-    private Figure? _hero;
+    private const float JumpHeight = 1.9f;
 
-    private void Celebrate(Target last)
+    private bool IsLastToArrive(Target target)
     {
-        var place = last.Position with { Y = 0 };
-        _hero = new Figure { Name = "Hero", Colour = Palette.Of(last.GetColor()), Pose = Pose.Jump };
-        _hero.Object.Parent = Object;
-        _hero.Position = place with { Y = ReceiverShapes.BoxHeight };
-        _hero.LocalRotation = Turn.Degrees(0, 180, 0);
+        int missing = 0;
+        foreach (var column in _columns)
+        {
+            foreach (var other in column)
+                missing += Math.Max(0, other.Capacity - other.ArrivedCount);
+        }
 
-        var confetti = Burst.At(Object, place with { Y = 1 }, 0xff5a6e, 0xffd026, 0x3ed052, 0x3a70ff, 0xff60b8, Colour.White);
-        confetti.Count = 50;
-        confetti.Spread = 5;
-        confetti.Lift = 9;
-        confetti.Play();
-
-        new Sequence(_hero)
-            .Append(Tween.Height(_hero, 3.2f, 0.34f))
-            .Join(Tween.Spin(_hero, new Vector3(0, 360, 0), 0.34f, Ease.Linear))
-            .Join(Tween.Scale(_hero, 1.5f, 0.34f, Ease.OutBack))
-            .Append(Tween.Height(_hero, ReceiverShapes.Ground, 0.3f, Ease.InQuad))
-            .Then(Hop);
+        return missing == 1 && target.ArrivedCount < target.Capacity;
     }
 
-    private void Hop() =>
-        Tween.Height(_hero!, 0.4f, 0.22f).Loop(12, yoyo: true).Then(() => _hero!.Pose = Pose.Idle);
+    private void Celebrate(Stickman last, Target target)
+    {
+        target.SetUfoActive(false);
+        last.Show(Pose.Jump);
+        last.Object.MoveTo(target);
+        last.LocalPosition = Vector3.Zero;
+        last.LocalRotation = Turn.Degrees(0, 180, 0);
+        last.LocalScale = new Vector3(0.6f);
+        new Sequence(last.Object)
+            .Append(Tween.Height(last, JumpHeight, 0.35f))
+            .Join(Tween.Spin(last, new Vector3(0, 360, 0), 0.35f, Ease.Linear))
+            .Join(Tween.Scale(last, 1.5f, 0.35f, Ease.OutBack))
+            .Call(() => ThrowConfetti(last.Position))
+            .Wait(0.12f)
+            .Append(Tween.Height(last, 0, 0.25f, Ease.InQuad))
+            .Join(Tween.Scale(last, 0.6f, 0.25f, Ease.InQuad))
+            .Then(() => Settle(last, target));
+    }
+
+    private void ThrowConfetti(Vector3 place)
+    {
+        var confetti = Burst.At(Object, place, 0xff5a6e, 0xffd026, 0x3ed052, 0x3a70ff, 0xff60b8, Colour.White);
+        confetti.Count = 50;
+        confetti.Spread = 5;
+        confetti.Play();
+    }
 }

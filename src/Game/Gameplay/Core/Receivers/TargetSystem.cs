@@ -121,7 +121,6 @@ public sealed partial class TargetSystem : Component
 
         _leaving.ForEach(static target => target.Object.Destroy());
         _leaving.Clear();
-        _hero?.Object.Destroy();
     }
 
     /// Who takes a newcomer in this column. Usually only the front one, but people also see past a front that has
@@ -197,6 +196,14 @@ public sealed partial class TargetSystem : Component
     /// Somebody has landed in a target.
     public void Receive(Stickman stickman, Target target)
     {
+        if (IsLastToArrive(target))
+            Celebrate(stickman, target);
+        else
+            Settle(stickman, target);
+    }
+
+    private void Settle(Stickman stickman, Target target)
+    {
         stickman.SetState(StickmanState.Finished);
         stickman.Active = false;
         target.OnStickmanArrived();
@@ -204,12 +211,8 @@ public sealed partial class TargetSystem : Component
         if (target.AssignedCount == target.ArrivedCount)
             target.SetUfoActive(false);
 
-        if (!target.IsFilled)
-            return;
-
-        HandleTargetFilled(target);
-        if (AllTargetsFilled())
-            Celebrate(target);
+        if (target.IsFilled)
+            HandleTargetFilled(target);
     }
 
     /// Promises whole targets to a move of several colours, front rows first. The first target of a column that
