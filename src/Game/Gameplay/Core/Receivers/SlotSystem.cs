@@ -46,17 +46,6 @@ public sealed class SlotSystem : Component
         return slot;
     }
 
-    public void RemoveSlot(int index)
-    {
-        if (GetSlot(index) is not { } slot)
-            return;
-
-        _slots.RemoveAt(index);
-        Tween.StopAll(slot);
-        Tween.Scale(slot, 0, MoveSeconds, Ease.InBack).Then(slot.Object.Destroy);
-        Arrange(animated: true);
-    }
-
     public Slot? GetSlot(int index) => index >= 0 && index < _slots.Count ? _slots[index] : null;
 
     public Slot? GetFirstSlot() => GetSlot(0);

@@ -45,8 +45,6 @@ public abstract class Target : Component
     /// The little UFO above the box, there while people drop out of it.
     public bool IsUfoActive => Box.Ufo.IsShown;
 
-    protected TargetSystem? TargetSystem { get; private set; }
-
     public virtual ColorType GetColor() => ColorType.None;
 
     public abstract bool IsColor(ColorType color);
@@ -54,8 +52,6 @@ public abstract class Target : Component
     public virtual bool CanAccept(Stickman stickman) => !IsFullyAssigned;
 
     public virtual bool CanAcceptFromUfo(Stickman stickman) => CanAccept(stickman);
-
-    public void SetTargetSystem(TargetSystem targetSystem) => TargetSystem = targetSystem;
 
     public void Initialize(int column, int row, int capacity)
     {

@@ -22,8 +22,6 @@ public sealed partial class TargetSystem
 
     public bool DebugIsSliding => _isSliding;
 
-    public int DebugRemovalQueueDepth => _removalQueue.Count;
-
     /// A group only counts as filled when all of it is, so it leaves as a whole.
     public void HandleTargetFilled(Target target)
     {

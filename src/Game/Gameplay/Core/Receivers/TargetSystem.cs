@@ -24,8 +24,6 @@ public sealed partial class TargetSystem : Component
 
     public IReadOnlyList<TargetGroup> Groups => _groups;
 
-    public int TotalTargetCount => _groups.Sum(static group => group.Targets.Count);
-
     public void Initialize(LevelLayout layout)
     {
         Clear();
@@ -202,19 +200,6 @@ public sealed partial class TargetSystem : Component
             Settle(stickman, target);
     }
 
-    private void Settle(Stickman stickman, Target target)
-    {
-        stickman.SetState(StickmanState.Finished);
-        stickman.Active = false;
-        target.OnStickmanArrived();
-        GameEvents.OnStickmanCollected?.Invoke(stickman.ColorProperty.GetColor());
-        if (target.AssignedCount == target.ArrivedCount)
-            target.SetUfoActive(false);
-
-        if (target.IsFilled)
-            HandleTargetFilled(target);
-    }
-
     /// Promises whole targets to a move of several colours, front rows first. The first target of a column that
     /// cannot be filled ends its column.
     public void ReserveForIncoming(IReadOnlyDictionary<ColorType, int> colorCounts)
@@ -247,6 +232,19 @@ public sealed partial class TargetSystem : Component
                 closed.Add(target.Column);
             }
         }
+    }
+
+    private void Settle(Stickman stickman, Target target)
+    {
+        stickman.SetState(StickmanState.Finished);
+        stickman.Active = false;
+        target.OnStickmanArrived();
+        GameEvents.OnStickmanCollected?.Invoke(stickman.ColorProperty.GetColor());
+        if (target.AssignedCount == target.ArrivedCount)
+            target.SetUfoActive(false);
+
+        if (target.IsFilled)
+            HandleTargetFilled(target);
     }
 
     private static bool IsCloser(Target target, Target? best) =>
