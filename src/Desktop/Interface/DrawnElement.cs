@@ -115,6 +115,9 @@ internal sealed class DrawnElement
         if (_own is { IsGone: false } && _own.Scale == scale && _ownVersion == element.PaintVersion && _ownSize == element.Size)
             return _own;
 
+        if (_own is { IsShared: false })
+            _own.Dispose();
+
         _own = cache.Get(element, scale);
         _ownVersion = element.PaintVersion;
         _ownSize = element.Size;

@@ -19,13 +19,13 @@ internal sealed class ElementPainter(PictureStore pictures)
         _ => false,
     };
 
-    /// Two elements with the same description can share one texture.
-    public static object Describe(UiElement element) => element switch
+    /// Two elements with the same description can share one texture. Texts have none: they change often.
+    public static object? Describe(UiElement element) => element switch
     {
         Panel panel => (panel is Ribbon, panel.Style, panel.Radius, panel.Colour, panel.Size),
         Engine.Picture picture => (picture.Sprite, picture.Colour, picture.Fill, picture.FillWay, picture.Stretches, picture.IsStencil, picture.Size),
         Block block => (block.Colour, block.Radius, block.Size),
-        _ => (element, element.PaintVersion, element.Size),
+        _ => null,
     };
 
     /// The room the painting needs, with shadows and outlines.

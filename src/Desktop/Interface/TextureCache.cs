@@ -17,6 +17,8 @@ internal sealed class Texture(SKImage image, Vector2 corner, float scale) : IDis
 
     public int LastUsed { get; set; }
 
+    public bool IsShared { get; set; }
+
     public bool IsGone { get; private set; }
 
     public long Bytes { get; } = 4L * image.Width * image.Height;
@@ -32,7 +34,8 @@ internal sealed class Texture(SKImage image, Vector2 corner, float scale) : IDis
 /// never has to prepare anything but the copying of pictures.
 internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) : IDisposable
 {
-    private const long MostBytes = 96L << 20;
+    private const long MostBytes = 64L << 20;
+    private const int LongestUnused = 1800;
     private const int LargestSide = 4096;
 
     private readonly Dictionary<(object Look, float Scale), Texture> _shared = [];
@@ -40,7 +43,7 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
 
     public int Frame { get; private set; }
 
-    /// What no longer fits goes, longest unused first.
+    /// What no longer fits goes, longest unused first. Texts that nobody has seen for a while go anyway.
     public void NextFrame()
     {
         if (++Frame % 60 != 0)
@@ -50,8 +53,8 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
         long bytes = _all.Sum(static texture => texture.Bytes);
         foreach (var texture in _all.Where(texture => texture.LastUsed < Frame - 60).OrderBy(static texture => texture.LastUsed).ToArray())
         {
-            if (bytes <= MostBytes)
-                break;
+            if (bytes <= MostBytes && (texture.IsShared || texture.LastUsed > Frame - LongestUnused))
+                continue;
 
             bytes -= texture.Bytes;
             texture.Dispose();
@@ -64,17 +67,20 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
 
     public Texture? Get(UiElement element, float scale)
     {
-        var key = (ElementPainter.Describe(element), scale);
-        if (_shared.TryGetValue(key, out var texture))
-            return texture;
+        object? look = ElementPainter.Describe(element);
+        if (look != null && _shared.TryGetValue((look, scale), out var shared))
+            return shared;
 
-        texture = Make(ElementPainter.BoundsOf(element), scale, isForCard: false, (canvas, origin) =>
+        var texture = Make(ElementPainter.BoundsOf(element), scale, isForCard: false, (canvas, origin) =>
         {
             canvas.SetMatrix(new SKMatrix(origin.M11, 0, origin.M31, 0, origin.M22, origin.M32, 0, 0, 1));
             painter.Paint(canvas, element);
         });
-        if (texture != null)
-            _shared[key] = texture;
+        if (texture != null && look != null)
+        {
+            texture.IsShared = true;
+            _shared[(look, scale)] = texture;
+        }
 
         return texture;
     }
