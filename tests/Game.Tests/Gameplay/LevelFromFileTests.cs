@@ -64,7 +64,7 @@ public sealed class LevelFromFileTests : IDisposable
         Assert.Equal((2, false, 2), (data.level, data.PlayerSaveDataStorage.IsLevelBeingPlayed, data.PlayerSaveDataStorage.levelMoveCountSave));
 
         int coins = data.Money;
-        game.Driver.Wait(1);
+        game.Driver.Wait(2);
         game.Driver.Tap("Continue");
         game.Driver.Wait(3);
         Assert.True(data.Money > coins);

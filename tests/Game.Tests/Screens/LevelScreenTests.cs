@@ -75,7 +75,7 @@ public sealed class LevelScreenTests : IDisposable
     {
         int coins = Data.Money;
         Level.DebugWin();
-        _game.Driver.Wait(1);
+        _game.Driver.Wait(2);
         Tap("Continue", wait: 0);
         Tap("Continue", wait: 4);
 
@@ -95,7 +95,7 @@ public sealed class LevelScreenTests : IDisposable
         TVAdvertisementManager.Instance.RewardedVideo = _ => answer.Task;
         int coins = Data.Money;
         Level.DebugWin();
-        _game.Driver.Wait(1);
+        _game.Driver.Wait(2);
         Tap("80", wait: 0);
         if (claimsFirst)
             Tap("Continue", wait: 4);
@@ -118,7 +118,7 @@ public sealed class LevelScreenTests : IDisposable
         Tap("Continue");
         Assert.False(clock.IsTimerRunning);
 
-        LevelCommands.TapHole(_game.Driver, new(3, 3));
+        LevelCommands.TapHole(_game.Driver, Level.LevelStateQuery.AllPortals[0].GridPosition);
         Tap("Pause");
         double elapsed = clock.ElapsedTime;
         Tap("Start over");

@@ -11,6 +11,9 @@ public sealed class LevelCompletedPanel : PanelBase
 {
     private const string RewardedAdId = "level_end_x2coin";
 
+    /// The last one home takes a bow first.
+    private const float BowSeconds = 1.1f;
+
     /// Up to the top of the screen.
     private static readonly ParticleStyle _confetti = ParticleStyle.Confetti with { Speed = (1600, 4600), Direction = (-22, 22), Seconds = (3, 4.4f) };
 
@@ -19,6 +22,7 @@ public sealed class LevelCompletedPanel : PanelBase
     private readonly Button _double;
     private readonly Label _doubleText = new() { Style = TextStyle.Outlined(60, 0xa64b00) };
     private readonly PopupFrame _frame;
+    private readonly UiElement _page;
     private int _currency;
     private bool _claimed;
     private bool _isWatching;
@@ -46,6 +50,7 @@ public sealed class LevelCompletedPanel : PanelBase
                 Children = { _double, new Button("Continue", Claim) { Size = new(560, 160), KeepsColours = true } },
             },
         };
+        _page = new UiElement { new Shade(), _frame, _counter };
     }
 
     private static int WonLevel => ServiceLocator.DataManager.level - 1;
@@ -56,7 +61,7 @@ public sealed class LevelCompletedPanel : PanelBase
         base.Show(data);
     }
 
-    protected override UiElement Build() => new UiElement { new Shade(), _frame, _counter };
+    protected override UiElement Build() => _page;
 
     protected override void OnShown()
     {
@@ -66,16 +71,24 @@ public sealed class LevelCompletedPanel : PanelBase
         _doubleText.Text = $"{2 * _currency}";
         _frame.Height = _double.Active ? 1000 : 840;
         _reward.Coins = _currency;
-        ShowReward();
-        Celebrate();
         AddBattlePassExperience();
+        _page.Active = false;
+        Tween.Delay(BowSeconds, Reveal, _page);
         base.OnShown();
     }
 
     protected override void OnHidden()
     {
         _showing++;
+        Tween.StopAll(_page);
         base.OnHidden();
+    }
+
+    private void Reveal()
+    {
+        _page.Active = true;
+        ShowReward();
+        Celebrate();
     }
 
     private void Celebrate()
