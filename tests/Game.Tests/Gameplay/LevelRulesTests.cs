@@ -101,4 +101,22 @@ public sealed class LevelRulesTests
         level.Wait(3);
         Assert.Equal(AdjudicationResultType.Success, level.Result);
     }
+
+    /// Blue people are pulled into the red hole; yellow ones may shut them off.
+    [Theory]
+    [InlineData("R.b", false, StickmanState.Finished)]
+    [InlineData("Ryb", true, StickmanState.Finished)]
+    [InlineData("Ryb", false, StickmanState.Idle)]
+    public void AGroupThatIsPulledAlongFindsItsWayOrFollows(string board, bool hasSomebodyToFollow, StickmanState end)
+    {
+        using var level = new PlayedLevel(board, "b y");
+        var grid = level.Game.Grid;
+        var blue = level.Game.LevelStateQuery.AllStickmanGroups[^1];
+
+        level.Game.RequestGroupSelection(blue, level.Hole('R'), hasSomebodyToFollow ? [[grid.GridToWorld(new(2, 0)), grid.GridToWorld(new(1, 0))]] : []);
+        level.Settle();
+
+        Assert.All(blue.Stickmen, stickman => Assert.Equal(end, stickman.State));
+        Assert.False(level.Hole('R').CheckSuitability(blue.Stickmen[0]));
+    }
 }

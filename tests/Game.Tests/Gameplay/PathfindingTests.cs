@@ -59,6 +59,15 @@ public sealed class PathfindingTests : IDisposable
         Assert.Single(new PathfindingService(_grid).FindSuitableStickmen(_hole));
     }
 
+    [Fact]
+    public void PeopleWhoAreAboutToFollowAnotherGroupLetOthersThrough()
+    {
+        _groups['A'] = new FollowingGroup();
+        Draw("@Ab");
+
+        Assert.Equal(_groups['b'], Assert.Single(new PathfindingService(_grid).FindSuitableStickmen(_hole)).Stickman.Group);
+    }
+
     private void Draw(string board)
     {
         string[] rows = board.Split('/');
@@ -91,6 +100,11 @@ public sealed class PathfindingTests : IDisposable
         var stickman = new SimpleStickman(char.IsLower(what) ? ColorType.Red : ColorType.Blue);
         group.Add(stickman);
         _grid.PlaceItem(stickman, at);
+    }
+
+    private sealed class FollowingGroup : StickmanGroup
+    {
+        public override bool IsWaitingForSelection => true;
     }
 
     private sealed class TestHole : Portal

@@ -42,7 +42,7 @@ public sealed class BoosterManager : IDependentManager
         [ManagerEnums.DataManager, ManagerEnums.TimerManager, ManagerEnums.QuestMediator, ManagerEnums.UIManager];
 
     /// A rainbow that has been given to a hole and not been used yet.
-    private Portal? PendingRainbow => _game?.LevelStateQuery.AllPortals.FirstOrDefault(static portal => portal.IsRainbowFromBooster);
+    private Portal? PendingRainbow => _game?.LevelStateQuery.AllPortals.FirstOrDefault(static portal => portal is { IsRainbowFromBooster: true, Active: true });
 
     public void Initialize(GameInstaller installer, Action onReady)
     {
@@ -204,7 +204,8 @@ public sealed class BoosterManager : IDependentManager
     private void Highlight(IEnumerable<Component> things)
     {
         _highlighted = [.. things.Select(static thing => thing.Object)];
-        HighlightService.Current?.ToggleHighlight(_highlighted);
+        if (_highlighted.Length > 0)
+            HighlightService.Current?.ToggleHighlight(_highlighted);
     }
 
     private void EndHighlight()

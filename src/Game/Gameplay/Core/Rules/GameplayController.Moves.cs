@@ -47,8 +47,7 @@ public sealed partial class GameplayController
             group.OnGroupSelected(portal, this, [.. move.Where(result => result.Stickman.Group == group).Select(static result => result.Path)]);
 
         GameEvents.OnPortalAcceptStickmen?.Invoke(portal);
-        if (TimerManager.IsLevelTimerActive && !IsAnybodyLeft())
-            TimerManager.StopTimer();
+        StopTimerOnEmptyBoard();
     }
 
     public void RequestGroupSelection(StickmanGroup group, Portal portal, IReadOnlyList<IReadOnlyList<Vector3>> fallbackPaths)
@@ -86,6 +85,7 @@ public sealed partial class GameplayController
         }
 
         group.OnGroupSelected(portal, this, paths);
+        StopTimerOnEmptyBoard();
     }
 
     private void HandleStickmanClicked(Stickman stickman)
@@ -162,15 +162,19 @@ public sealed partial class GameplayController
         Movement.RequestMovement(stickman, path, portal, _journey!.OnStickmanJumpedIntoHole);
     }
 
-    private bool IsAnybodyLeft()
+    /// There is nothing left to hurry for.
+    private void StopTimerOnEmptyBoard()
     {
+        if (!TimerManager.IsLevelTimerActive)
+            return;
+
         foreach (var stickman in LevelStateQuery.AllStickmen)
         {
             if (stickman.State is StickmanState.Idle or StickmanState.InContainer)
-                return true;
+                return;
         }
 
-        return false;
+        TimerManager.StopTimer();
     }
 
     private void ShowWrongMove(Portal portal)

@@ -201,6 +201,8 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
     {
         if (State == GameState.NotStarted)
             SetState(GameState.Playing);
+
+        StopTimerOnEmptyBoard();
     }
 
     private void SetState(GameState state)

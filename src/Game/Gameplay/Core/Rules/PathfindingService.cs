@@ -89,7 +89,7 @@ public sealed class PathfindingService(GridSystem grid) : IPathfindingService
 
         bool canGo = stickman.IsAvailable() || portal.IsRainbow && stickman.CanBePickedByRainbow();
         if (!canGo || !portal.CheckSuitability(stickman) || !portal.CanAcceptMore(stickman))
-            return false;
+            return !stickman.IsBlocking();
 
         Reach(stickman, step, portal, results);
         return true;

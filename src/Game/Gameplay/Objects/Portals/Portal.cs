@@ -53,22 +53,22 @@ public abstract class Portal : GridItem
     {
     }
 
+    /// A rainbow hole takes everybody, once.
     public bool CheckSuitability(Stickman stickman) =>
-        _suitabilityOverride?.Invoke(this, stickman) ?? IsSuitable(stickman);
+        _suitabilityOverride?.Invoke(this, stickman) ?? (IsRainbow ? stickman.CanBePickedByRainbow() : IsSuitable(stickman));
 
-    /// Stays until somebody clears it or a rainbow ends.
+    /// Stays until somebody clears it or a rainbow begins or ends.
     public void SetSuitabilityOverride(Func<Portal, Stickman, bool> rule) => _suitabilityOverride = rule;
 
     public void ClearSuitabilityOverride() => _suitabilityOverride = null;
 
     public virtual bool CanBeSelectedByRainbow() => LockModifier is not { IsLocked: true };
 
-    /// A rainbow hole takes everybody, once.
     public virtual void SetRainbowMode(bool enable, bool fromBooster)
     {
         IsRainbow = enable;
         IsRainbowFromBooster = enable && fromBooster;
-        _suitabilityOverride = enable ? static (_, stickman) => stickman.CanBePickedByRainbow() : null;
+        ClearSuitabilityOverride();
         Look.IsRainbow = enable;
     }
 
@@ -81,7 +81,8 @@ public abstract class Portal : GridItem
 
     public void NotifyRainbowStickmanArrived()
     {
-        if (--_rainbowRunners > 0)
+        _rainbowRunners--;
+        if (HasPendingRainbowDelivery)
             return;
 
         _rainbowRunners = 0;
@@ -94,6 +95,9 @@ public abstract class Portal : GridItem
         Look.Swallow(stickman.ColorProperty.GetColor());
         KeyModifier?.HandleStickmanJumped(stickman);
     }
+
+    /// People whom its rainbow called are still on their way.
+    protected bool HasPendingRainbowDelivery => _rainbowRunners > 0;
 
     protected abstract bool IsSuitable(Stickman stickman);
 
