@@ -9,6 +9,10 @@ internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoo
     /// After a pause, such as a dragged window, the game goes on where it was instead of leaping ahead.
     private const double LongestFrame = 0.05;
 
+    /// A player who only looks on does not miss every second frame, and a machine without a graphics card can rest.
+    private const double SecondsUntilRest = 8;
+
+    private readonly bool _isSoftware = window.IsSoftware;
     private long _lastFrame = Stopwatch.GetTimestamp();
 
     public void RunUntilClosed()
@@ -45,7 +49,8 @@ internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoo
     /// Presenting waits for most displays, but not for all, and not while the window is hidden.
     private void KeepPace()
     {
-        double frame = 1 / window.RefreshRate;
+        bool mayRest = !loop.Platform.HasFocus || _isSoftware && window.SecondsWithoutInput > SecondsUntilRest;
+        double frame = 1 / (mayRest ? Math.Min(30, window.RefreshRate) : window.RefreshRate);
         double left = frame * 0.95 - Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
         if (left > 0.001)
             Thread.Sleep((int)(left * 1000));

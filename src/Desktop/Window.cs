@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Scurry.Engine;
 using SDL;
@@ -16,6 +17,7 @@ internal sealed unsafe class Window : IDisposable
 {
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
+    private long _lastInput = Stopwatch.GetTimestamp();
 
     public Window(int? width, int? height, bool headless)
     {
@@ -84,6 +86,12 @@ internal sealed unsafe class Window : IDisposable
 
     public bool IsHidden => (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
 
+    /// The processor draws, for want of a graphics card.
+    public bool IsSoftware => Gl.GetStringS(StringName.Renderer) is { } renderer
+        && (renderer.Contains("llvmpipe") || renderer.Contains("softpipe") || renderer.Contains("SwiftShader"));
+
+    public double SecondsWithoutInput => Stopwatch.GetElapsedTime(_lastInput).TotalSeconds;
+
     /// Hands what happened since the last call to the game. False when the player closes the window.
     public bool HandleEvents(Platform platform)
     {
@@ -130,6 +138,8 @@ internal sealed unsafe class Window : IDisposable
 
     private void HandleInput(PlayerInput input, in SDL_Event e)
     {
+        _lastInput = Stopwatch.GetTimestamp();
+
         // A finger arrives as a mouse too.
         switch (e.Type)
         {
