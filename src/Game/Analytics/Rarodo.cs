@@ -1,3 +1,4 @@
+using Scurry.Engine;
 using Scurry.Game.App;
 
 namespace Scurry.Game.Analytics;
@@ -5,6 +6,8 @@ namespace Scurry.Game.Analytics;
 /// The publisher's services as the game speaks to them.
 public static class Rarodo
 {
+    static Rarodo() => GameLoop.Ended += static () => OnCollectibleClaimed = null;
+
     /// The player has taken a gift from the server.
     public static event Action? OnCollectibleClaimed;
 

@@ -40,6 +40,27 @@ public sealed class HeartTests : IDisposable
     }
 
     [Fact]
+    public void HeartsGoOnComingAfterTwoQuickLooksAtAnotherWindow()
+    {
+        Hearts.LoseHealth(resetCooldown: true);
+        _game.Platform.Data.WriteText(BackendSettings.FileName, """{ "hosts": { "backend": "https://backend.test" } }""");
+        Restart(_noon);
+        _game.ExpectError("[ServerTime] Refresh failed");
+        _game.Platform.Network = new Data.SlowNetwork();
+        for (int i = 0; i < 2; i++)
+        {
+            _game.Platform.HasFocus = false;
+            _game.Platform.HasFocus = true;
+            _game.Driver.Wait(0.1f);
+        }
+
+        _game.Driver.Wait(2);
+        _game.Clock.Advance(TimeSpan.FromMinutes(30));
+        _game.Driver.Wait(1.1f);
+        Assert.Equal(5, Hearts.GetCurrentHealth());
+    }
+
+    [Fact]
     public void ClosingTheGameInsideALevelCostsAHeart()
     {
         Hearts.UpdateKillCheckTimeOnLevelStart();

@@ -107,6 +107,29 @@ public sealed class ScreenTests : IDisposable
         Assert.Single(_game.Loop.Scenes.All<Note>(inactiveToo: true));
     }
 
+    /// Both ways of hiding; whoever hears of it hides the same screen again and opens another.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverHearsOfAHiddenScreenMayHideAndShow(bool everything)
+    {
+        _screens.Show("Note", new Word("a"));
+        _game.Loop.Scenes.First<Note>()!.Hidden += () =>
+        {
+            _screens.Hide("Note");
+            _screens.Show("Page", new Word("b"));
+        };
+        if (everything)
+            _screens.HideAll();
+        else
+            _screens.Hide("Note");
+
+        Assert.True(_screens.IsActive("Page"));
+        _screens.Show("Note");
+        _screens.Show("Note");
+        Assert.Equal(2, _game.Loop.Scenes.All<Note>().Count());
+    }
+
     [Fact]
     public void AnUnknownScreenChangesNothing()
     {

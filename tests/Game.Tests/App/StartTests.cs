@@ -65,6 +65,53 @@ public sealed class StartTests : IDisposable
         Assert.Equal(isOpen, GameInstaller.Instance!.IsAdminPanelActive);
     }
 
+    [Fact]
+    public void AManagerThatFailsEndsTheStartInsteadOfHangingIt()
+    {
+        using var game = new TestGame();
+        var installer = new GameInstaller { Managers = [ManagerEnums.HapticManager, ManagerEnums.HealthSystem] };
+        installer.Object.Parent = game.Loop.Scenes.Active;
+        var start = installer.Initialize();
+
+        Assert.True(game.Driver.WaitUntil(() => start.IsCompleted, seconds: 2));
+        Assert.Equal("DataManager not found in GameInstaller.", start.Exception!.InnerException!.Message);
+    }
+
+    [Fact]
+    public void AFailedSaveIsSaidOnTheScreen()
+    {
+        Assert.SkipUnless(File.Exists("/dev/full"), "Only Linux can pretend.");
+        using var game = Prepare();
+        File.CreateSymbolicLink(Path.Combine(_folder, "settings-store.json.new"), "/dev/full");
+        ScurryGame.Begin(game.Loop);
+
+        Assert.True(game.Driver.WaitUntil(IsSaid, seconds: 3));
+        game.Driver.Wait(4);
+        ServiceLocator.DataManager.SetMoney(1);
+        game.Driver.Wait(0.1f);
+        Assert.False(IsSaid());
+
+        bool IsSaid() => game.Driver.Texts.Any(static shown => shown.Text.Contains("can't be saved", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void AGiftIsShownInTheLevelAndTaken()
+    {
+        using var game = Prepare();
+        LocalBackend.Current.Answer("/api/v2/collectibles", static _ => new[]
+        {
+            new { id = 3, message = "Sorry for the trouble!", button_name = "Thanks", payload = new object[] { new { key = "Currency", value = 500 }, new { key = "AddInfHeartLiveOps", value = 30 } } },
+        });
+        ScurryGame.Begin(game.Loop);
+        Assert.True(game.Driver.WaitUntil(() => game.Driver.Find("Sorry for the trouble!") != null, seconds: 4));
+        game.Driver.Wait(0.5f);
+        game.Driver.Tap("Thanks");
+        game.Driver.Wait(0.1f);
+
+        Assert.Equal((650, true), (ServiceLocator.DataManager.Money, ServiceLocator.HealthSystem.IsUnlimitedHealthActive()));
+        Assert.Null(game.Driver.Find("Sorry for the trouble!"));
+    }
+
     private TestGame Prepare()
     {
         Write("Levels/level_001.json", SmallLevel);

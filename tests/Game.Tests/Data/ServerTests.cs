@@ -119,6 +119,7 @@ public sealed class ServerTests : IDisposable
         const string gifts = """
             [{"id":7,"message":"Sorry!","button_name":"Take","payload":[
               {"key":"Currency","value":500,"operation":""},
+              {"key":"X2BonusEndTime","value":"2027-01-02T03:04:05Z","operation":"set"},
               {"key":"NoSuchThing","value":1,"operation":"set"},
               {"key":"WelcomeBack/PendingSegmentIndex","value":3,"operation":"SET"},
               {"key":"Health/currentHealth","value":1,"operation":"add"},
@@ -139,6 +140,7 @@ public sealed class ServerTests : IDisposable
                 Analytics.Rarodo.ClaimNextCollectible();
 
             Assert.Equal((700, 3, 6), (game.Record.Currency, game.Record.WelcomeBack.PendingSegmentIndex, game.Record.Health.CurrentHealth));
+            Assert.Equal("2027-01-02T03:04:05Z", game.Record.X2BonusEndTime);
             Assert.Contains(network.Requests, static request => request.Address.AbsolutePath == "/api/v2/collectibles/7/claim");
         }
     }

@@ -36,8 +36,17 @@ public sealed class CollectibleQueue
     private RarodoSaveData? _record;
     private bool _autoClaim = true;
 
-    /// Shows a gift and calls back when the player takes it. Without one, gifts wait for the game to ask for them.
-    public Action<CollectibleInfo, Action>? Dialog { get; set; }
+    /// Shows a gift and calls back when the player takes it. Set once there is a screen to show it on.
+    public Action<CollectibleInfo, Action>? Dialog
+    {
+        get;
+        set
+        {
+            field = value;
+            if (_record != null)
+                OfferNext();
+        }
+    }
 
     public int Count => _waiting.Count;
 
@@ -86,7 +95,7 @@ public sealed class CollectibleQueue
         }
 
         bool wasEmpty = _waiting.Count == 0;
-        foreach (var gift in gifts)
+        foreach (var gift in gifts.Where(gift => _waiting.All(other => other.id != gift.id)))
         {
             // The server did not hear that this one was taken.
             if (Claimed.Contains(Text(gift.id)))
@@ -103,10 +112,10 @@ public sealed class CollectibleQueue
     {
         if (!_waiting.TryPeek(out var gift))
             RarodoLog.Log(Tag, "No more collectibles to show.");
-        else if (!_autoClaim || Dialog == null)
+        else if (!_autoClaim)
             RarodoLog.Log(Tag, "AutoClaim disabled. Collectibles queued for manual claim.");
         else
-            Dialog(Describe(gift), () => Take(gift));
+            Dialog?.Invoke(Describe(gift), () => Take(gift));
     }
 
     private void Take(Collectible gift)

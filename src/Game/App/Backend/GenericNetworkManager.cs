@@ -7,13 +7,16 @@ namespace Scurry.Game.App;
 /// What a server answered.
 public sealed class GenericResponse<T>
 {
+    /// A text that looks like a date stays that text unless T wants a date.
+    private static readonly JsonSerializerSettings _reading = new() { DateParseHandling = DateParseHandling.None };
+
     public GenericResponse(FinishedRequest request)
         : this(
             request.ResponseCode,
             request.Error,
             request.Result == RequestResult.ConnectionError,
             request.Result == RequestResult.ProtocolError,
-            JsonConvert.DeserializeObject<T>(request.Text))
+            JsonConvert.DeserializeObject<T>(request.Text, _reading))
     {
     }
 
@@ -70,8 +73,6 @@ public sealed class GenericNetworkManager<T>
     public HttpRequestMessage CreateRequest(string url, string? bodyJsonString, bool isPut)
     {
         var request = new HttpRequestMessage(isPut ? HttpMethod.Put : bodyJsonString == null ? HttpMethod.Get : HttpMethod.Post, url);
-        request.Headers.TryAddWithoutValidation("Authorization", Utils.SignString(bodyJsonString ?? "", _gameSecret));
-        request.Headers.TryAddWithoutValidation("GameID", _gameID);
         if (bodyJsonString != null)
         {
             // The services want to read "gzip" here, and plain text below it.
@@ -79,6 +80,9 @@ public sealed class GenericNetworkManager<T>
             request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
             request.Content.Headers.ContentEncoding.Add("gzip");
         }
+
+        request.Headers.TryAddWithoutValidation("Authorization", Utils.SignString(bodyJsonString ?? "", _gameSecret));
+        request.Headers.TryAddWithoutValidation("GameID", _gameID);
 
         return request;
     }

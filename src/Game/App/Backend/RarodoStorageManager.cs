@@ -16,6 +16,7 @@ public sealed class RarodoStorageManager
     public const string DataKey = "RARODO_STORAGE_LOCAL";
 
     private const string DamagedFile = "damaged-save.txt";
+    private const string OtherFile = "other-save.json";
     private const string Tag = "RARODO-StorageManager";
 
     /// Members that the text lacks keep what a new record has; lists are taken over as a whole.
@@ -31,7 +32,6 @@ public sealed class RarodoStorageManager
     private Snapshot? _saved;
     private RarodoSaveData? _record;
     private bool _isBound;
-    private bool _isUnwritten;
 
     static RarodoStorageManager() => GameLoop.Ended += static () => _instance = null;
 
@@ -42,6 +42,9 @@ public sealed class RarodoStorageManager
 
     /// The game has its record.
     public bool IsLoaded => _isBound;
+
+    /// What was saved last is still only in memory.
+    public bool IsUnwritten { get; private set; }
 
     public CollectibleQueue Collectibles { get; } = new();
 
@@ -83,7 +86,7 @@ public sealed class RarodoStorageManager
         }
 
         string text = JsonConvert.SerializeObject(_record);
-        if (text == _saved!.Data && !_isUnwritten)
+        if (text == _saved!.Data && !IsUnwritten)
         {
             RarodoLog.Log(Tag, "No changes to save!");
             return;
@@ -102,10 +105,10 @@ public sealed class RarodoStorageManager
         settings.Set(VersionKey, snapshot.Version);
         settings.Set(DataKey, snapshot.Data);
         bool failed = !settings.Flush();
-        if (failed && !_isUnwritten)
+        bool isNews = failed && !IsUnwritten;
+        IsUnwritten = failed;
+        if (isNews)
             SaveFailed?.Invoke();
-
-        _isUnwritten = failed;
     }
 
     private void ReadLocal()
@@ -139,16 +142,20 @@ public sealed class RarodoStorageManager
             : $"Storage json can't be parsed! It was set aside as {DamagedFile}; the game goes on from the state before.");
     }
 
-    /// The server's state came too late for the last run, which was played from this device's. Whoever got further goes on.
+    /// The server's state came too late for the last run, which was played from this device's. Whoever got further
+    /// goes on; the other state is set aside.
     private void Choose(Snapshot late, RarodoSaveData other)
     {
         int version = Math.Max(late.Version, _saved!.Version);
-        if (_record == null || other.Level >= _record.Level)
+        bool isServers = _record == null || other.Level >= _record.Level;
+        Platform.Current.Data.WriteText(OtherFile, isServers ? _saved.Data : late.Data);
+        if (isServers)
             (_saved, _record) = (late, other);
 
         _saved = _saved with { Version = version };
         Write(_saved);
-        _mirror.ForgetLate();
+        if (!IsUnwritten)
+            _mirror.ForgetLate();
     }
 
     private void Receive(Snapshot answer)

@@ -13,6 +13,9 @@ internal sealed class StorageMirror(Func<int> localVersion, Action<Snapshot> rec
     /// A won level saves many times in a row; the server needs only the last.
     private const float Pause = 5;
 
+    /// A server that never answers must not keep the next save from going out.
+    private const int LongestUpload = 60;
+
     private Task _comparing = Task.CompletedTask;
 
     /// Until the server has said what it holds, nothing there may be replaced.
@@ -100,7 +103,8 @@ internal sealed class StorageMirror(Func<int> localVersion, Action<Snapshot> rec
                 BackendSettings.Current.Url("backend", "/v3/storage/sync"),
                 body,
                 response => RarodoLog.Log("StorageOps", $"Storage synced: {response.data?.version}"),
-                error => RarodoLog.Log("StorageOps", $"Storage not synced: {error}"));
+                error => RarodoLog.Log("StorageOps", $"Storage not synced: {error}"),
+                LongestUpload);
         }
 
         _isUploading = false;

@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using Scurry.Engine;
 using Scurry.Game.Adverts;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.App;
 
@@ -34,6 +35,7 @@ public static class BootScene
 
             await picture.Fill(FillSeconds);
             await OpenFirstScreen();
+            RarodoStorageManager.GetInstance().Collectibles.Dialog = GiftPopup.Show;
             if (picture.Exists)
                 picture.Say(Apology);
         }

@@ -30,7 +30,7 @@ public sealed partial class DataManager
     {
         string text = PlayerSaveDataStorage.LastServerTime is { Length: > 0 } known
             ? known
-            : Settings.GetText("LastServerTime", ServerTime.NowUtc.ToString(CultureInfo.InvariantCulture));
+            : Settings.GetText("LastServerTime", ServerTime.NowUtc.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
 
         if (!DateTexts.TryParse(text, _serverTimeFormats, out var time)
             && !DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out time))

@@ -16,13 +16,20 @@ internal static class RemoteDocument
             return fresh;
         }
 
-        var document = Parse(key, Platform.Current.Data.ReadText(FileName(key)), isUsable)
-            ?? Parse(key, Platform.Current.Assets.ReadText("RemoteConfig/" + key), isUsable);
+        if (Parse(key, Platform.Current.Data.ReadText(FileName(key)), isUsable) is { } kept)
+        {
+            Log.Info($"{key} verisi local dosyadan okundu");
+            return kept;
+        }
 
-        if (document == null)
-            Log.Error($"{key} verisi hiçbir kaynaktan okunamadı!");
+        if (Parse(key, Platform.Current.Assets.ReadText("RemoteConfig/" + key), isUsable) is { } builtIn)
+        {
+            Log.Info($"{key} verisi Resources'dan okundu");
+            return builtIn;
+        }
 
-        return document;
+        Log.Error($"{key} verisi hiçbir kaynaktan okunamadı!");
+        return null;
     }
 
     private static string FileName(string key) => key + ".json";

@@ -1,4 +1,5 @@
 using Scurry.Engine;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.App;
 
@@ -29,7 +30,12 @@ public sealed class GameInstaller : Component
 
         // Side by side: each comes back after a second at the latest, whether or not anybody has answered.
         await Task.WhenAll(RarodoCore.Start(), ServerTime.RefreshAsync(), ServerTimev2.RefreshAsync());
-        await Task.WhenAll([.. Managers.Select(kind => Start(kind, ManagerFactory.Create(kind)))]);
+
+        // The first that fails ends the start: those that need it would wait for ever.
+        List<Task> starting = [.. Managers.Select(kind => Start(kind, ManagerFactory.Create(kind)))];
+        await Wait.Until(() => starting.Exists(static start => start.IsFaulted) || starting.TrueForAll(static start => start.IsCompleted), Lifetime);
+        await (starting.Find(static start => start.IsFaulted) ?? Task.WhenAll(starting));
+
         IsInitialized = true;
         GameStart();
     }
@@ -76,5 +82,14 @@ public sealed class GameInstaller : Component
         await ready.Task;
     }
 
-    private static void GameStart() => ServiceLocator.HealthSystem.LoadHealthSystem();
+    private static void GameStart()
+    {
+        ServiceLocator.HealthSystem.LoadHealthSystem();
+        var storage = RarodoStorageManager.GetInstance();
+        storage.SaveFailed += TellOfFailedSave;
+        if (storage.IsUnwritten)
+            TellOfFailedSave();
+    }
+
+    private static void TellOfFailedSave() => Notice.Show("Your progress can't be saved.\nIs the disk full?");
 }

@@ -17,7 +17,7 @@ public static class ServiceLocator
 
     public static UIManager UIManager => Get<UIManager>(ManagerEnums.UIManager);
 
-    public static CameraManager CameraManager => Get<CameraManager>(ManagerEnums.CameraManager);
+    public static CameraManager CameraManager => Get<CameraManager>(ManagerEnums.CameraManager, "Camera Manager");
 
     public static HapticManager HapticManager => Get<HapticManager>(ManagerEnums.HapticManager);
 
@@ -25,13 +25,14 @@ public static class ServiceLocator
 
     public static HealthSystem HealthSystem => Get<HealthSystem>(ManagerEnums.HealthSystem);
 
-    public static QuestMediator QuestMediator => Get<QuestMediator>(ManagerEnums.QuestMediator);
+    public static QuestMediator QuestMediator => Get<QuestMediator>(ManagerEnums.QuestMediator, "QuestManager");
 
     public static TutorialSystemManager TutorialSystemManager => Get<TutorialSystemManager>(ManagerEnums.TutorialSystemManager);
 
     public static TimerServiceManager TimerManager => Get<TimerServiceManager>(ManagerEnums.TimerManager);
 
-    public static GameLauncher GameLauncher => Get<GameLauncher>(ManagerEnums.GameLauncher);
+    /// The only one that may be asked for too early: it is null until it has started.
+    public static GameLauncher GameLauncher => Find<GameLauncher>(ManagerEnums.GameLauncher)!;
 
     public static BoosterManager BoosterManager => Get<BoosterManager>(ManagerEnums.BoosterManager);
 
@@ -45,7 +46,9 @@ public static class ServiceLocator
 
     public static RainbowOrbManager RainbowOrbManager => Get<RainbowOrbManager>(ManagerEnums.RainbowOrbManager);
 
-    private static T Get<T>(ManagerEnums kind) where T : class, IManager =>
-        GameInstaller.Instance?.ManagerDictionary.GetValueOrDefault(kind) as T
-        ?? throw new InvalidOperationException($"{kind} not found in GameInstaller.");
+    private static T Get<T>(ManagerEnums kind, string? name = null) where T : class, IManager =>
+        Find<T>(kind) ?? throw new InvalidOperationException($"{name ?? kind.ToString()} not found in GameInstaller.");
+
+    private static T? Find<T>(ManagerEnums kind) where T : class, IManager =>
+        GameInstaller.Instance?.ManagerDictionary.GetValueOrDefault(kind) as T;
 }

@@ -49,7 +49,11 @@ public abstract class UIBase : UiElement
     }
 
     /// Swallows all taps on this screen's layer, or lets them through again.
-    protected void InputBlocker(bool isBlock) => Object.Parent!.Children[0].Active = isBlock;
+    protected void InputBlocker(bool isBlock)
+    {
+        Log.Info($"[UI System] Input Blocker {isBlock}");
+        Object.Parent!.Children[0].Active = isBlock;
+    }
 }
 
 /// A full page. Its parts slide in each time it is shown.

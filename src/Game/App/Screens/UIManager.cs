@@ -84,8 +84,6 @@ public sealed class UIManager : IDependentManager
         var screen = _shown.GetValueOrDefault(name)?.FindLast(shown => !_opening.GetValueOrDefault(shown));
         if (screen == null)
             Log.Warning("There is not an active content!");
-        else if (_opening.ContainsKey(screen))
-            _opening[screen] = true;
         else
             Hide(name, screen);
     }
@@ -124,13 +122,8 @@ public sealed class UIManager : IDependentManager
         foreach (var (name, shown) in _shown.ToArray())
         {
             foreach (var screen in shown.ToArray())
-            {
-                screen.Hide();
-                Put(_free, name, screen);
-            }
+                Close(name, screen);
         }
-
-        _shown.Clear();
     }
 
     public void HideAll(string name)
@@ -162,10 +155,15 @@ public sealed class UIManager : IDependentManager
     }
 
     /// A name stays in the list only as long as it has screens.
-    private static void Take(Dictionary<string, List<UIBase>> screens, string name, UIBase screen)
+    private static bool Take(Dictionary<string, List<UIBase>> screens, string name, UIBase screen)
     {
-        if (screens.TryGetValue(name, out var list) && list.Remove(screen) && list.Count == 0)
+        if (!screens.TryGetValue(name, out var list) || !list.Remove(screen))
+            return false;
+
+        if (list.Count == 0)
             screens.Remove(name);
+
+        return true;
     }
 
     private void HideTimes(string name, int count)
@@ -177,11 +175,23 @@ public sealed class UIManager : IDependentManager
     /// The queued screen opens while this one still counts as shown: two of the same name are two screens.
     private void Hide(string name, UIBase screen)
     {
-        if (_queue.TryDequeue(out var next))
+        if (!_opening.ContainsKey(screen) && _queue.TryDequeue(out var next))
             screen.Hidden += () => Show(next.Name, next.Data);
 
+        Close(name, screen);
+    }
+
+    /// Whoever hears of it may hide or show more, even this very screen.
+    private void Close(string name, UIBase screen)
+    {
+        if (_opening.ContainsKey(screen))
+        {
+            _opening[screen] = true;
+            return;
+        }
+
         screen.Hide();
-        Put(_free, name, screen);
-        Take(_shown, name, screen);
+        if (Take(_shown, name, screen))
+            Put(_free, name, screen);
     }
 }

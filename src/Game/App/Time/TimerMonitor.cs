@@ -41,11 +41,15 @@ public sealed class TimerMonitor : IDisposable
             var left = endTime - ServerTimev2.NowUtc;
             if (left <= TimeSpan.Zero)
             {
+                Log.Info("[TimerMonitor] Timer expired, verifying with server time...");
                 await ServerTimev2.RefreshAsync();
                 token.ThrowIfCancellationRequested();
                 left = endTime - ServerTimev2.NowUtc;
                 if (left <= TimeSpan.Zero)
+                {
+                    Log.Info("[TimerMonitor] Expiration verified by server time");
                     break;
+                }
 
                 Log.Warning($"[TimerMonitor] False expiration detected! Actual remaining: {left}");
                 Tell(left);

@@ -15,8 +15,9 @@ public sealed class HealthSystem : IManager
     private HeartStore _store = null!;
     private HealthModel _model;
     private CancellationTokenSource _ticking = new();
-    private CancellationTokenSource _returning = new();
-    private bool _isReturning;
+
+    /// While the player's return is being dealt with.
+    private CancellationTokenSource? _returning;
 
     /// The new count, after every change.
     public event Action<int>? OnHealthChanged;
@@ -68,6 +69,7 @@ public sealed class HealthSystem : IManager
         record.AddInfHeartLiveOps = 0;
         AddInfiniteHealth(minutes);
         _data.SaveStorage();
+        Log.Info("[HealthSystem] LiveOps compensation claimed successfully");
     }
 
     public int GetCurrentHealth() => _model.CurrentHealth;
@@ -222,7 +224,8 @@ public sealed class HealthSystem : IManager
 
     public void LostFocus()
     {
-        _returning.Cancel();
+        _returning?.Cancel();
+        _returning = null;
         SaveHealthData();
         StopTicking();
     }
@@ -230,29 +233,30 @@ public sealed class HealthSystem : IManager
     /// The player is back: catches up with the time that has passed.
     public async Task AsyncHasFocus()
     {
-        if (_isReturning)
-            return;
-
-        _isReturning = true;
-        _returning = new CancellationTokenSource();
-        var token = _returning.Token;
-        try
+        if (_returning != null)
         {
-            if (Utils.IsConnected())
+            Log.Info("[HealthSystem] Focus operation already running, skipping...");
+            return;
+        }
+
+        var returning = _returning = new CancellationTokenSource();
+        if (Utils.IsConnected())
+        {
+            await ServerTimev2.RefreshAsync();
+            if (returning.IsCancellationRequested)
             {
-                await ServerTimev2.RefreshAsync();
-                if (!token.IsCancellationRequested)
-                    _model = _store.Load();
+                Log.Info("[HealthSystem] Focus operation was cancelled");
+                return;
             }
+
+            _model = _store.Load();
         }
-        finally
+        else
         {
-            _isReturning = false;
+            Log.Info("[HealthSystem] No connection");
         }
 
-        if (token.IsCancellationRequested)
-            return;
-
+        _returning = null;
         RefillForTimeAway();
         StartTicking();
     }

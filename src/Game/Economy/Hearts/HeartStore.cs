@@ -21,19 +21,24 @@ internal sealed class HeartStore(DataManager data)
         if (!IsOwnCopyValid())
         {
             var recorded = data.PlayerSaveDataStorage.Health;
-            SaveOwnCopy(recorded);
+            SetOwnCopy(recorded);
+            Settings.Flush();
+            Log.Info("[HealthSystem] Loaded from server and updated local cache");
             return recorded;
         }
 
         var hearts = ReadOwnCopy();
         SaveToRecord(hearts);
+        Log.Info("[HealthSystem] Loaded from local storage and synced to server");
         return hearts;
     }
 
+    /// Both reach the disk together.
     public void Save(HealthModel hearts)
     {
+        SetOwnCopy(hearts);
         SaveToRecord(hearts);
-        SaveOwnCopy(hearts);
+        Settings.Flush();
     }
 
     private static bool IsOwnCopyValid()
@@ -77,10 +82,9 @@ internal sealed class HeartStore(DataManager data)
         data.SaveStorage();
     }
 
-    private static void SaveOwnCopy(HealthModel hearts)
+    private static void SetOwnCopy(HealthModel hearts)
     {
         Settings.Set(HeartsKey, JsonConvert.SerializeObject(hearts));
         Settings.Set(TimeKey, ServerTimev2.NowUtc.ToString("O", CultureInfo.InvariantCulture));
-        Settings.Flush();
     }
 }

@@ -1,0 +1,42 @@
+using Scurry.Engine;
+using Scurry.Game.App;
+
+namespace Scurry.Game.Screens;
+
+/// A gift from the publisher. It lies over whatever the player sees until it is taken.
+public static class GiftPopup
+{
+    private const int AboveAllScreens = 1500;
+
+    public static void Show(CollectibleInfo gift, Action take)
+    {
+        var clock = ServiceLocator.TimerManager;
+        bool stoppedClock = clock.IsTimerRunning;
+        clock.StopTimer();
+
+        var canvas = new Canvas(AboveAllScreens);
+        canvas.Add(new Shade());
+        canvas.Add(new PopupFrame("A gift!")
+        {
+            Size = new(820, 640),
+            Children =
+            {
+                new Label(gift.Message ?? "") { Style = TextStyle.Title, Anchor = Anchor.Stretch, Insets = new Insets(70, 120, 70, 230), SmallestSize = 30 },
+                new Button(string.IsNullOrEmpty(gift.ButtonName) ? "Claim" : gift.ButtonName, Take) { Anchor = Anchor.Bottom, Offset = new(0, -60) },
+            },
+        });
+        canvas.Object.Parent = GameLoop.Current.Scenes.Kept;
+
+        void Take()
+        {
+            canvas.Object.Destroy();
+            if (stoppedClock)
+                clock.StartTimer();
+
+            take();
+            ServiceLocator.HealthSystem.ProcessPendingCompensation();
+            ServiceLocator.DataManager.OnCurrencyChanged?.Invoke();
+            ServiceLocator.DataManager.OnBoosterChanged?.Invoke();
+        }
+    }
+}
