@@ -58,6 +58,8 @@ public sealed class RemoteValueTests : IDisposable
         var economy = JsonController.LevelEconomyConfig;
 
         Assert.Equal((55, 40, 40), (economy.GetCurrency(false, false), economy.GetCurrency(true, false), economy.GetCurrency(true, true)));
+        Set("vosk_booster_rewarded_config", """{"vosk_booster_rewarded_daily_caps_per_booster":[1,2,4]}""");
+        Assert.Equal([1, 2, 4], JsonController.BoosterRewardedConfig.vosk_booster_rewarded_daily_caps_per_booster);
     }
 
     [Fact]

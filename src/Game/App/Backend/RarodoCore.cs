@@ -26,7 +26,8 @@ public sealed class RarodoCore : Component
     {
         var settings = Platform.Current.Settings;
         userId = Remember("rarodo_user_id", static () => Guid.NewGuid().ToString());
-        firstInstallTime = installTime = long.Parse(Remember("rarodo_install_time", static () => Utils.Timestamp().ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture);
+        _ = long.TryParse(Remember("rarodo_install_time", static () => Utils.Timestamp().ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture, out long installed);
+        firstInstallTime = installTime = installed;
         settings.Flush();
     }
 

@@ -14,6 +14,9 @@ public sealed class JsonController
 {
     private static readonly Dictionary<string, object?> _map = [];
 
+    /// A list takes the place of the default one instead of following it.
+    private static readonly JsonSerializerSettings _reading = new() { ObjectCreationHandling = ObjectCreationHandling.Replace };
+
     private readonly int[] _failCurrencies;
 
     static JsonController() => GameLoop.Ended += _map.Clear;
@@ -147,7 +150,7 @@ public sealed class JsonController
             if (text.Length == 0)
                 throw new JsonException("Empty data");
 
-            value = JsonConvert.DeserializeObject<T>(text);
+            value = JsonConvert.DeserializeObject<T>(text, _reading);
             if (value == null || isUsable?.Invoke(value) == false)
                 throw new JsonException("Incomplete data");
 

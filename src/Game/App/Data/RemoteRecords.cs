@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Scurry.Game.Economy;
 
 namespace Scurry.Game.App;
@@ -25,7 +24,6 @@ public sealed class LevelEconomyConfig
 {
     private const int DefaultCurrency = 40;
 
-    [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<LevelEconomyEntry>? LevelEconomy =
     [
         new() { LevelDifficulty = "normal", LevelCurrency = DefaultCurrency },

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Scurry.Game.Events.MeteorHunt;
 
 public sealed class MeteorHuntSaveData
@@ -54,7 +56,8 @@ public sealed class MeteorHuntStageSnapshot
 {
     public int StageId;
 
-    /// As they lie on the board now.
+    /// As they lie on the board now; null where items lie instead.
+    [JsonProperty(NullValueHandling = NullValueHandling.Include)]
     public int[]? GemValues = [];
     public bool IsBonusStage;
     public int GridWidth = 3;
