@@ -32,7 +32,8 @@ public sealed class SceneryTests
     [Fact]
     public void ALevelAtItsStart()
     {
-        using var game = new TestGame("Boot");
+        // A level of its own, since the game's levels change.
+        using var game = new TestGame("Boot", assets: Path.Combine(AppContext.BaseDirectory, "Assets"));
         LevelCommands.Start(game.Driver, 2);
         game.Driver.Wait(2);
         game.ExpectPicture("level");
