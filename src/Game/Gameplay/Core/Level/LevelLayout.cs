@@ -7,7 +7,7 @@ namespace Scurry.Game.Gameplay;
 /// wide as it can be; the rest takes what it leaves. Heights are design pixels, counted downwards.
 public sealed class LevelLayout
 {
-    private const float Top = 150;
+    private const float Top = 158;
     private const float Bottom = 1680;
     private const float Side = 16;
     private const float ReceiverSide = 40;

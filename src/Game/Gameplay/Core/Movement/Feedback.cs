@@ -1,3 +1,4 @@
+using Scurry.Engine;
 using Scurry.Game.App;
 
 namespace Scurry.Game.Gameplay;
@@ -5,10 +6,21 @@ namespace Scurry.Game.Gameplay;
 /// What the player hears and feels of a level. A level that is played without the managers stays silent.
 internal static class Feedback
 {
+    /// A crowd at one hole patters; it must not drown everything else.
+    private const float LeastPause = 0.08f;
+
+    private static readonly Dictionary<SoundType, double> _lastPlayed = [];
+
+    static Feedback() => GameLoop.Ended += _lastPlayed.Clear;
+
     public static void Sound(SoundType type)
     {
-        if (GameInstaller.Instance is { IsInitialized: true })
-            ServiceLocator.SoundManager.Play(type);
+        if (GameInstaller.Instance is not { IsInitialized: true }
+            || _lastPlayed.TryGetValue(type, out double last) && Time.UnscaledNow - last < LeastPause)
+            return;
+
+        _lastPlayed[type] = Time.UnscaledNow;
+        ServiceLocator.SoundManager.Play(type);
     }
 
     public static void Light() => Haptics?.PlayLight();
