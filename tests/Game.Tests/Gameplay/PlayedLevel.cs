@@ -9,25 +9,12 @@ internal sealed class PlayedLevel : IDisposable
     private const string Colors = ".rgbypoklh";
 
     private readonly TestGame _game = new();
-    private readonly string[] _rows;
-
     public PlayedLevel(string board, string targets, int slots = 4)
+        : this(Draw(board, targets, slots))
     {
-        _rows = board.Split('/');
-        var level = new LevelConfig { GridWidth = 2 * _rows.Max(static row => row.Length), GridHeight = 2 * _rows.Length, SlotCount = slots };
-        for (int y = 0; y < _rows.Length; y++)
-        {
-            for (int x = 0; x < _rows[y].Length; x++)
-            {
-                if (_rows[y][x] != '.')
-                    level.Objects.Add(Describe(_rows[y][x], new Vector2Int(2 * x, 2 * y)));
-            }
-        }
-
-        level.Targets = [.. targets.Split(' ').Select(static (column, index) =>
-            column.Select(color => (TargetData?)new SimpleTargetData { Column = index, Color = ColorOf(color), Capacity = 4 }).ToList())];
-        Generator = LevelGenerator.Build(level, _game.Loop.Scenes.Active);
     }
+
+    public PlayedLevel(LevelConfig level) => Generator = LevelGenerator.Build(level, _game.Loop.Scenes.Active);
 
     public LevelGenerator Generator { get; }
 
@@ -38,6 +25,24 @@ internal sealed class PlayedLevel : IDisposable
     public static ColorType ColorOf(char letter) => (ColorType)Colors.IndexOf(char.ToLowerInvariant(letter));
 
     public Portal Hole(char color) => Game.LevelStateQuery.AllPortals.Single(hole => hole.ColorProperty.IsColor(ColorOf(color)));
+
+    public static LevelConfig Draw(string board, string targets, int slots = 4)
+    {
+        string[] rows = board.Split('/');
+        var level = new LevelConfig { GridWidth = 2 * rows.Max(static row => row.Length), GridHeight = 2 * rows.Length, SlotCount = slots };
+        for (int y = 0; y < rows.Length; y++)
+        {
+            for (int x = 0; x < rows[y].Length; x++)
+            {
+                if (rows[y][x] != '.')
+                    level.Objects.Add(Describe(rows[y][x], new Vector2Int(2 * x, 2 * y)));
+            }
+        }
+
+        level.Targets = [.. targets.Split(' ').Select(static (column, index) =>
+            column.Select(color => (TargetData?)new SimpleTargetData { Column = index, Color = ColorOf(color), Capacity = 4 }).ToList())];
+        return level;
+    }
 
     /// Taps one hole after another, each when everybody has arrived.
     public void Tap(string holes)

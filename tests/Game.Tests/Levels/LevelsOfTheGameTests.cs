@@ -1,0 +1,41 @@
+using Scurry.Game.Gameplay;
+using Scurry.Tests.Gameplay;
+
+namespace Scurry.Tests.Levels;
+
+/// Every level that comes with the game, won by the taps that LevelForge found.
+public sealed class LevelsOfTheGameTests
+{
+    private const int Count = 20;
+
+    public static TheoryData<string> Names => [.. Enumerable.Range(1, Count).Select(static id => $"level_{id:D3}")];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void CanBeWon(string name)
+    {
+        using var level = new PlayedLevel(Read(name));
+        var people = level.Game.LevelStateQuery.AllStickmen.CountBy(static stickman => stickman.ColorProperty.GetColor()).ToDictionary();
+        var wanted = level.Game.LevelStateQuery.TargetColumns.SelectMany(static column => column)
+            .GroupBy(static target => target.GetColor(), static target => target.Capacity)
+            .ToDictionary(static color => color.Key, static color => color.Sum());
+        Assert.Equivalent(people, wanted, strict: true);
+
+        foreach (string tap in File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Solutions", $"{name}.taps")).Split())
+        {
+            if (tap.Split(',') is not [var x, var y])
+                continue;
+
+            level.Game.HandleHoleClicked(Assert.IsType<Portal>(level.Game.Grid.GetItemAt(new(int.Parse(x), int.Parse(y))), exactMatch: false));
+            level.Settle();
+        }
+
+        Assert.Equal(AdjudicationResultType.Success, level.Result);
+    }
+
+    private static LevelConfig Read(string name)
+    {
+        using var game = new TestGame();
+        return LevelJson.Read(game.Platform.Assets.ReadText($"Levels/{name}")!);
+    }
+}

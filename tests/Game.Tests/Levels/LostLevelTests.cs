@@ -1,0 +1,40 @@
+using Scurry.Game.App;
+using Scurry.Game.Gameplay;
+using Scurry.Tests.Gameplay;
+
+namespace Scurry.Tests.Levels;
+
+/// The whole game, played badly by taps on the screen.
+public sealed class LostLevelTests : IDisposable
+{
+    private const int Seconds = 6;
+
+    private readonly string _assets = Directory.CreateTempSubdirectory("scurry-lost-").FullName;
+
+    public void Dispose() => Directory.Delete(_assets, recursive: true);
+
+    [Theory]
+    [InlineData("R.r/B.b/Y.y", "yrb", 1, "0,0 0,2", AdjudicationResultType.OutOfSpaceFail)]
+    [InlineData("Rbr", "r b", 4, "0,0", AdjudicationResultType.NoPossibleMoveFail)]
+    [InlineData("R.r/B.b", "r b", 4, "0,0", AdjudicationResultType.TimerExpiredFail)]
+    public void SaysWhyAndOffersToGoOn(string board, string targets, int slots, string taps, AdjudicationResultType reason)
+    {
+        Directory.CreateDirectory(Path.Combine(_assets, "Levels"));
+        File.WriteAllText(Path.Combine(_assets, "Levels", "level_901.json"), LevelJson.Write(PlayedLevel.Draw(board, targets, slots)));
+        Directory.CreateDirectory(Path.Combine(_assets, "RemoteConfig"));
+        File.WriteAllText(Path.Combine(_assets, "RemoteConfig", "level_config.json"), $$"""
+            { "DifficultyUIStartLevel": 10, "UniqueLevels": [{ "LevelID": 901, "LevelTime": {{Seconds}} }], "LoopLevels": [{ "LevelID": 901, "LevelTime": [-1] }], "FeatureUnlocks": [] }
+            """);
+        using var game = new TestGame("Boot", assets: _assets);
+        LevelCommands.Start(game.Driver, 901);
+        game.Driver.Wait(2);
+
+        var level = game.Loop.Scenes.First<GameplayController>()!;
+        foreach (string tap in taps.Split(' '))
+            LevelCommands.TapHole(game.Driver, new(tap[0] - '0', tap[2] - '0'));
+
+        Assert.True(game.Driver.WaitUntil(() => level.Result != null, Seconds + 2), LevelCommands.DescribeState());
+        Assert.Equal(reason, level.Result!.ResultType);
+        Assert.True(ServiceLocator.UIManager.IsActive(UITypes.KeepPlayingPopup));
+    }
+}
