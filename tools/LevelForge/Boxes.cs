@@ -20,7 +20,8 @@ public static class Boxes
     }
 
     /// By how the board can be emptied: with malice 0 those who come first are wanted first, with 1 they are wanted last.
-    public static List<List<TargetData?>?> Deal(LevelConfig level, Recipe recipe, float malice, Random random)
+    /// False when some can never leave.
+    public static bool TryDeal(LevelConfig level, Recipe recipe, float malice, Random random, out string stuck)
     {
         var people = CountPeople(level);
         var waiting = people.ToDictionary(static colour => colour.Key, colour =>
@@ -37,9 +38,11 @@ public static class Boxes
             }
         }
 
-        string[] stuck = [.. waiting.Where(static left => left.Value.Count > 0).Select(left => $"{left.Value.Sum() - arrived[left.Key]} {left.Key}")];
+        stuck = string.Join(", ", waiting
+            .Where(static left => left.Value.Count > 0)
+            .Select(left => $"{left.Value.Sum() - arrived[left.Key]} {left.Key}"));
         if (stuck.Length > 0)
-            throw new InvalidDataException($"Some people can never leave the board: {string.Join(", ", stuck)}.");
+            return false;
 
         int total = boxes.Count;
         var columns = Enumerable.Range(0, recipe.Columns).Select(static _ => new List<(ColorType, int)>()).ToArray();
@@ -48,7 +51,8 @@ public static class Boxes
         foreach (var (box, _) in dealt)
             columns.MinBy(static column => column.Count)!.Add(box);
 
-        return [.. columns.Select(MakeColumn)];
+        level.Targets = [.. columns.Select(MakeColumn)];
+        return true;
     }
 
     private static List<TargetData?>? MakeColumn(List<(ColorType Colour, int Size)> boxes, int index) =>

@@ -14,13 +14,13 @@ public static class Drawing
         ? (ColorType)colour
         : throw new InvalidDataException($"'{letter}' is no colour.");
 
-    public static LevelConfig Read(Recipe recipe)
+    public static LevelConfig Read(Recipe recipe, Random random)
     {
         char[][] letters = [.. recipe.Board.Select(static row => row.ToCharArray())];
         if (letters.Select(static row => row.Length).Distinct().Count() != 1)
             throw new InvalidDataException("The rows of the drawing are not equally long.");
 
-        Fill(letters, recipe);
+        Fill(letters, recipe, random);
         char[][] cells = [.. letters.SelectMany(row => Enumerable.Repeat(row, recipe.CellsPerLetter)
             .Select(same => same.SelectMany(letter => Enumerable.Repeat(letter, recipe.CellsPerLetter)).ToArray()))];
         var level = new LevelConfig
@@ -91,12 +91,11 @@ public static class Drawing
     }
 
     /// Every starred place takes the colour of the nearest of a few scattered drops.
-    private static void Fill(char[][] letters, Recipe recipe)
+    private static void Fill(char[][] letters, Recipe recipe, Random random)
     {
         if (recipe.Fill.Length == 0)
             return;
 
-        var random = new Random(recipe.Seed);
         int width = letters[0].Length, half = (width + 1) / 2;
         var drops = recipe.Fill.Select(colour => (Colour: colour, X: random.NextDouble() * half, Y: random.NextDouble() * letters.Length)).ToArray();
         for (int y = 0; y < letters.Length; y++)

@@ -9,25 +9,33 @@ public static class Smith
 
     public static LevelConfig Forge(Recipe recipe)
     {
-        var level = Drawing.Read(recipe);
+        var random = new Random(recipe.Seed);
         if (recipe.Boxes != null)
         {
+            var level = Drawing.Read(recipe, random);
             level.Targets = Boxes.Stand(level, recipe);
             return level;
         }
 
-        var random = new Random(recipe.Seed);
-        (List<List<TargetData?>?> Boxes, double Distance)? best = null;
+        (LevelConfig Level, double Distance)? best = null;
         for (int attempt = 0; attempt < Attempts && !(best?.Distance <= CloseEnough); attempt++)
         {
-            level.Targets = Boxes.Deal(level, recipe, malice: random.NextSingle(), random);
+            var level = Drawing.Read(recipe, random);
+            if (!Boxes.TryDeal(level, recipe, malice: random.NextSingle(), random, out string stuck))
+            {
+                // Another filling may leave a way out; the same drawing never will.
+                if (recipe.Fill.Length == 0)
+                    throw new InvalidDataException($"Some people can never leave the board: {stuck}.");
+
+                continue;
+            }
+
             double losers = 100 - 100.0 * Players.PlayCarelessly(level, Testers, recipe.Seed).Count / Testers;
             double distance = Math.Abs(losers - recipe.Losers);
             if (distance < (best?.Distance ?? double.PositiveInfinity) && Players.Solve(level).Solution != null)
-                best = (level.Targets, distance);
+                best = (level, distance);
         }
 
-        level.Targets = best?.Boxes ?? throw new InvalidDataException("No level of this recipe can be won.");
-        return level;
+        return best?.Level ?? throw new InvalidDataException("No level of this recipe can be won.");
     }
 }
