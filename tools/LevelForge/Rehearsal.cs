@@ -8,7 +8,8 @@ public sealed class Rehearsal : IDisposable
 
     private const float MostSecondsPerMove = 60;
 
-    private static readonly DataFolder _folder = new(Directory.CreateTempSubdirectory("scurry-forge-").FullName);
+    /// Nothing is ever written there.
+    private static readonly DataFolder _folder = new(Path.Combine(Path.GetTempPath(), "scurry-forge"));
 
     private readonly GameLoop _loop;
     private readonly float _frame;
