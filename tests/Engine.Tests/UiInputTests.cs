@@ -41,6 +41,17 @@ public sealed class UiInputTests : TestGame
         Assert.Equal(["below"], _taps);
     }
 
+    [Theory]
+    [InlineData(98, true)]
+    [InlineData(115, false)]
+    public void AButtonCountsUpToItsEdgeHoweverLongItIsHeld(float fromCentre, bool isTapped)
+    {
+        Show(new Canvas(50) { Tappable("button") });
+        Loop.Step(0);
+        Driver.Drag(new(540, 1058), new(540, 960 + fromCentre));
+        Assert.Equal(isTapped, _taps.Count == 1);
+    }
+
     [Fact]
     public void WhatTheInterfaceLeavesBelongsToTheWorld()
     {

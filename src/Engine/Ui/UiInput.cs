@@ -8,6 +8,9 @@ public sealed class UiInput
     /// Less than this is a tap with an unsteady hand.
     private const float DragThreshold = 16;
 
+    /// A button shrinks under the finger, yet its edge goes on counting.
+    private const float Shrinking = 0.08f;
+
     private readonly Interface _interface;
     private UiElement? _touched;
     private UiElement? _pressed;
@@ -114,7 +117,9 @@ public sealed class UiInput
 
         Move(point);
         var tapped = _pressed;
-        bool isStillOnIt = tapped is { IsRunning: true } && _interface.TopmostAt(point) is { } top && IsOn(top, tapped);
+        bool isStillOnIt = tapped is { IsRunning: true }
+            && _interface.TopmostAt(Vector2.Lerp(point, tapped.ScreenRect.Centre, Shrinking)) is { } top
+            && IsOn(top, tapped);
         Cancel();
         if (isStillOnIt)
             Tap(tapped!);

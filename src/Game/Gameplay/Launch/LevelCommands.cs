@@ -28,7 +28,11 @@ public static class LevelCommands
         table.Add("tap-person", "X,Y", static (driver, words) => TapPerson(driver, CellOf(words.Text(0))));
         table.Add("booster", string.Join(" or ", Enum.GetNames<BoosterType>()), static (driver, words) => UseBooster(driver, words.Text(0)));
         table.Add("state", "", (_, _) => output.WriteLine(DescribeState()));
-        table.Add("player-level", "NUMBER", static (_, words) => ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel((int)words.Number(0)));
+        table.Add("player-level", "NUMBER", static (driver, words) =>
+        {
+            AwaitStart(driver);
+            ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel((int)words.Number(0));
+        });
         table.Add("speed", "TIMES", static (_, words) => Time.Scale = words.Number(0));
     }
 
@@ -39,9 +43,7 @@ public static class LevelCommands
     /// Waits until the level can be played.
     public static void Start(Driver driver, int id)
     {
-        if (!driver.WaitUntil(static () => HasStarted && !ServiceLocator.GameLauncher.IsLaunching, LoadSeconds))
-            throw new ScriptException("The game has not started.");
-
+        AwaitStart(driver);
         var launch = ServiceLocator.GameLauncher.LaunchGame(id);
         if (!driver.WaitUntil(() => launch.IsCompleted, LoadSeconds) || GameLoop.Current.Scenes.First<GameplayController>() == null)
             throw new ScriptException($"Level {id} did not start.");
@@ -82,6 +84,12 @@ public static class LevelCommands
                 new { Color = target.GetColor(), target.Capacity, Assigned = target.AssignedCount, Arrived = target.ArrivedCount })),
             Slots = level.AllSlots.Select(static slot => new { Color = slot.Color.GetColor(), Seats = slot.Points.Count, Taken = slot.OccupiedCount }),
         }, _json);
+    }
+
+    private static void AwaitStart(Driver driver)
+    {
+        if (!driver.WaitUntil(static () => HasStarted && !ServiceLocator.GameLauncher.IsLaunching, LoadSeconds))
+            throw new ScriptException("The game has not started.");
     }
 
     private static void UseBooster(Driver driver, string name)
