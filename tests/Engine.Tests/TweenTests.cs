@@ -109,6 +109,18 @@ public sealed class TweenTests : TestGame
     }
 
     [Fact]
+    public void AFaultInACallbackHoldsNobodyUp()
+    {
+        ExpectError("no hat");
+        int calls = 0;
+        static void Fail() => throw new InvalidOperationException("no hat");
+        var failing = Rise(1).Then(Fail).AsTask();
+        var sequence = new Sequence(_box).Unscaled().Call(Fail).Wait(0.5f).Call(() => calls++).AsTask();
+        Loop.Step(1);
+        Assert.Equal((true, true, 1), (failing.IsCompleted, sequence.IsCompleted, calls));
+    }
+
+    [Fact]
     public void StoppingASequenceEndsTheWaitForItsParts()
     {
         var part = Rise(1);

@@ -30,6 +30,30 @@ public sealed class UiLayoutTests : TestGame
     }
 
     [Fact]
+    public void ALiftedElementLeavesItsPlaceFreeAndReturnsThere()
+    {
+        Block first = new(0) { Size = new(100) }, lifted = new(0) { Height = 60 };
+        var list = new Column { Width = 400, Gap = 0, FillsAcross = true, Anchor = Anchor.TopLeft, Children = { first, lifted } };
+        var layer = new UiElement { LocalScale = new(2) };
+        _canvas.Add(list);
+        _canvas.Add(layer);
+        Loop.Step(0);
+
+        var lift = new Lift(lifted, onto: layer);
+        Loop.Step(0);
+        Assert.Equal((new Rect(0, 100, 400, 60), 160), (lifted.ScreenRect, list.Height));
+        Assert.Same(layer, lifted.ParentElement);
+
+        first.Height = 300;
+        lift.Dispose();
+        Loop.Step(0);
+        Assert.Equal(new Rect(0, 300, 400, 60), lifted.ScreenRect);
+        list.Width = 500;
+        Loop.Step(0);
+        Assert.Equal((2, 500f), (list.Count(), lifted.Width));
+    }
+
+    [Fact]
     public void AnElementMovedOnTheScreenStaysThereAndTellsItsOffset()
     {
         var box = new Panel { Size = new(400, 400), Anchor = Anchor.TopLeft };

@@ -25,6 +25,19 @@ public sealed class WorldTests : TestGame
     }
 
     [Fact]
+    public void AThingCoversThePartOfTheScreenThatItsPartsDo()
+    {
+        var camera = Place(new WorldCamera { Size = 960 / 100f }, new Vector3(0, 20, -11.547f));
+        var box = Place(new Model(_toy, Colour.White), Vector3.Zero);
+        var lid = Place(new Model(_toy, Colour.White) { LocalScale = new(2, 1, 1) }, new Vector3(3, 0, 0));
+        lid.Object.Parent = box;
+        var covered = camera.ToScreen(WorldBox.Around(box)!.Value);
+        AssertNear(new Vector3(490, 450, 0), new Vector3(covered.X, covered.Width, 0));
+        Assert.Equal(100 * (MathF.Sqrt(0.75f) + 0.5f), covered.Height, 0.1f);
+        Assert.Null(WorldBox.Around(camera));
+    }
+
+    [Fact]
     public void ATapFindsTheNearestThingOnItsLayer()
     {
         var camera = Place(new WorldCamera { Size = 8 }, new Vector3(0, 20, -11.547f));

@@ -21,6 +21,9 @@ public sealed class Platform
     /// Where all requests go out. Tests and the built-in backend answer here.
     public HttpMessageHandler Network { get; set; } = new SocketsHttpHandler();
 
+    /// Opens all websockets. Tests and a backend of the game's own give one end of a LocalSocket.
+    public SocketOpener Sockets { get; set; } = Web.OpenSocket;
+
     public IAudioOutput Audio { get; set; } = new SilentAudio();
 
     public PlayerInput Input { get; } = new();

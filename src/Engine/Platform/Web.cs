@@ -1,3 +1,4 @@
+using System.Net.WebSockets;
 using System.Text;
 
 namespace Scurry.Engine;
@@ -7,6 +8,8 @@ public readonly record struct WebAnswer(int Status, string Text)
 {
     public bool IsGood => Status is >= 200 and < 300;
 }
+
+public delegate Task<WebSocket> SocketOpener(Uri address, IEnumerable<(string Name, string Value)> headers, CancellationToken token);
 
 /// Sends requests through the platform's network and answers on the main thread. It never throws for the
 /// network's faults.
@@ -56,6 +59,29 @@ public static class Web
         finally
         {
             answered.Cancel();
+        }
+    }
+
+    /// An open websocket. Unlike the requests above it throws when there is no connection, now or later. What is awaited
+    /// on it goes on on the main thread.
+    public static Task<WebSocket> Connect(string address, IEnumerable<(string Name, string Value)>? headers = null, CancellationToken token = default) =>
+        Platform.Current.Sockets(new Uri(address), headers ?? [], token);
+
+    internal static async Task<WebSocket> OpenSocket(Uri address, IEnumerable<(string Name, string Value)> headers, CancellationToken token)
+    {
+        var socket = new ClientWebSocket();
+        try
+        {
+            foreach (var (name, value) in headers)
+                socket.Options.SetRequestHeader(name, value);
+
+            await socket.ConnectAsync(address, token);
+            return socket;
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
         }
     }
 

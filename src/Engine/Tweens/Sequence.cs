@@ -111,8 +111,8 @@ public sealed class Sequence : Tween
             if (start > now || !IsRunning)
                 break;
 
-            if (call != null && start > last)
-                call();
+            if (start > last)
+                Guard(call);
 
             if (tween is not { IsRunning: true })
                 continue;

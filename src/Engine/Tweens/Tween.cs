@@ -13,9 +13,7 @@ public partial class Tween
     private Action<float>? _apply;
     private readonly Ease _ease;
     private TaskCompletionSource? _ending;
-    private Action? _then;
     private double _time;
-    private float _delay;
 
     /// Begin is called when the motion really starts (after its delay), so that it starts from where things then are.
     protected Tween(object? target, float seconds, Ease ease, Func<Action<float>> begin)
@@ -33,67 +31,27 @@ public partial class Tween
     public bool IsRunning { get; private set; } = true;
 
     /// With delay and all loops; infinite for endless ones.
-    public float Length => Loops < 0 ? float.PositiveInfinity : _delay + Seconds * Loops;
+    public float Length => Loops < 0 ? float.PositiveInfinity : StartsAfter + Seconds * Loops;
 
     protected float Seconds { get; set; }
 
-    internal SceneObject? Owner { get; private set; }
+    internal SceneObject? Owner { get; set; }
 
     internal bool IsOrphaned => Owner is { Exists: false } || Target is Component { Exists: false };
 
-    internal bool IsUnscaled { get; private set; }
+    internal bool IsUnscaled { get; set; }
 
     internal bool InSequence { get; set; }
 
-    private int Loops { get; set; } = 1;
+    internal float StartsAfter { get; set; }
 
-    private protected bool IsYoyo { get; set; }
+    internal int Loops { get; set; } = 1;
 
-    private bool OnlyWhileActive { get; set; }
+    internal bool IsYoyo { get; set; }
 
-    public Tween After(float delay)
-    {
-        _delay = delay;
-        return this;
-    }
+    internal bool OnlyWhileActive { get; set; }
 
-    /// How often it runs; every second time backwards with yoyo.
-    public Tween Loop(int times, bool yoyo = false)
-    {
-        Loops = times;
-        IsYoyo = yoyo;
-        return this;
-    }
-
-    public Tween Forever(bool yoyo = false) => Loop(-1, yoyo);
-
-    /// Keeps moving while the time scale is 0.
-    public Tween Unscaled()
-    {
-        IsUnscaled = true;
-        return this;
-    }
-
-    /// Ends also with an object that is not its target.
-    public Tween BoundTo(SceneObject owner)
-    {
-        Owner = owner;
-        return this;
-    }
-
-    /// Ends when its object is switched off, not only when it is destroyed.
-    public Tween WhileActive()
-    {
-        OnlyWhileActive = true;
-        return this;
-    }
-
-    /// Called when it has run to its end, not when it is stopped on the way.
-    public Tween Then(Action action)
-    {
-        _then += action;
-        return this;
-    }
+    internal Action? Finished { get; set; }
 
     /// Ends it where it is, or at its end when it is to complete.
     public void Stop(bool complete = false)
@@ -139,7 +97,7 @@ public partial class Tween
     /// Shows the motion as it is at a time since its beginning.
     internal void Seek(double time)
     {
-        double moving = time - _delay;
+        double moving = time - StartsAfter;
         if (moving < 0 && _apply == null)
             return;
 
@@ -175,10 +133,23 @@ public partial class Tween
 
         IsRunning = false;
         if (finished)
-            _then?.Invoke();
+            Guard(Finished);
 
         OnEnded();
         _ending?.TrySetResult();
         _ending = null;
+    }
+
+    /// What a motion calls may fail; the motion still comes to its end, and so does whoever waits for it.
+    private protected static void Guard(Action? callback)
+    {
+        try
+        {
+            callback?.Invoke();
+        }
+        catch (Exception e)
+        {
+            Log.Error(e, "Tween");
+        }
     }
 }

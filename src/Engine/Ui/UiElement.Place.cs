@@ -174,6 +174,26 @@ public partial class UiElement
 
     internal void GiveSlot(Rect slot) => _slot = slot;
 
+    /// Keeps its size wherever it goes, until it resumes what it was told before.
+    internal Placing HoldSize()
+    {
+        var placing = new Placing(_anchor, Offset, _wanted, Insets, _slot);
+        (_anchor, _wanted, Insets) = (Anchor.Centre, _size, default);
+        return placing;
+    }
+
+    internal void Resume(Placing placing)
+    {
+        (_anchor, _wanted, Insets, _slot) = (placing.Anchor, placing.Wanted, placing.Insets, placing.Slot);
+
+        // Where it is now says nothing about its old place.
+        PutAt(_held + placing.Offset);
+        _offset = placing.Offset;
+        SettleSelf();
+    }
+
+    internal readonly record struct Placing(Anchor? Anchor, Vector2 Offset, Vector2 Wanted, Insets Insets, Rect? Slot);
+
     /// Knows its place from the first moment on, so that it can be moved before the first layout.
     private protected override void OnEntering() => SettleSelf();
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Scurry.Engine;
 
 /// Tells models at rest, which are painted once into a still picture, from those in motion, which are drawn
@@ -100,29 +98,5 @@ internal sealed class Stillness
         entry.IsPainted = false;
         entry.Patience = Math.Min(4, entry.Patience * 2);
         Changed.Add(entry.PaintedBox);
-    }
-}
-
-/// The space something takes up in the world.
-internal readonly record struct WorldBox(Vector3 Lowest, Vector3 Highest)
-{
-    public static WorldBox Of(Model model)
-    {
-        var mesh = model.Shape.Mesh;
-        var place = model.Object.ToWorld;
-        Vector3 lowest = new(float.MaxValue), highest = new(float.MinValue);
-        for (int i = 0; i < 8; i++)
-        {
-            var corner = new Vector3(
-                (i & 1) == 0 ? mesh.Lowest.X : mesh.Highest.X,
-                (i & 2) == 0 ? mesh.Lowest.Y : mesh.Highest.Y,
-                (i & 4) == 0 ? mesh.Lowest.Z : mesh.Highest.Z);
-            corner = Vector3.Transform(corner, place);
-            lowest = Vector3.Min(lowest, corner);
-            highest = Vector3.Max(highest, corner);
-        }
-
-        var outline = new Vector3(model.Outline);
-        return new WorldBox(lowest - outline, highest + outline);
     }
 }

@@ -57,6 +57,17 @@ public sealed class WorldCamera : Component
         return new Vector2(DesignWidth / 2 + seen.X * scale, DesignHeight / 2 - Vector3.Dot(seen, Up) * scale);
     }
 
+    /// What an object covers on the screen, for arrows and texts that point at it.
+    public Rect ToScreen(WorldBox box)
+    {
+        var first = ToScreen(box.Lowest);
+        var covered = new Rect(first, Vector2.Zero);
+        for (int i = 1; i < 8; i++)
+            covered = covered.With(new Rect(ToScreen(box.Corner(i)), Vector2.Zero));
+
+        return covered;
+    }
+
     /// The point of the world under a screen point, at the given height.
     public Vector3 ToWorld(Vector2 screen, float height = 0)
     {

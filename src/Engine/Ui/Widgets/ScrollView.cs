@@ -91,7 +91,7 @@ public sealed class ScrollView : UiElement
     }
 
     /// Brings an element of the content into the middle of the window, as far as the ends allow.
-    public void ScrollTo(UiElement element, float seconds = 0)
+    public void ScrollTo(UiElement element, float seconds = 0, Ease ease = default)
     {
         LayoutNow();
         var there = _content.FromScreen(element.ScreenRect.Centre) - _content.LocalRect.Corner;
@@ -99,7 +99,7 @@ public sealed class ScrollView : UiElement
         _velocity = Vector2.Zero;
         _travel?.Stop();
         if (seconds > 0)
-            _travel = Tween.Run(this, seconds, Travel(_position, to), Ease.InOutQuad).Unscaled();
+            _travel = Tween.Run(this, seconds, Travel(_position, to), ease).Unscaled();
         else
             MoveTo(to);
     }
