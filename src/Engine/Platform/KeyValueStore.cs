@@ -26,6 +26,9 @@ public sealed class KeyValueStore
     public int GetInt(string key, int otherwise = 0) =>
         int.TryParse(GetText(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : otherwise;
 
+    public long GetLong(string key, long otherwise = 0) =>
+        long.TryParse(GetText(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out long value) ? value : otherwise;
+
     public float GetFloat(string key, float otherwise = 0) =>
         float.TryParse(GetText(key), NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : otherwise;
 
@@ -35,7 +38,7 @@ public sealed class KeyValueStore
         _values[key] = value;
     }
 
-    public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+    public void Set(string key, long value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
 
     public void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
 

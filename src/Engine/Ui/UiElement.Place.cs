@@ -84,10 +84,6 @@ public partial class UiElement
     /// Around the element as it lies on the screen, turned and scaled.
     public Rect ScreenRect => ToScreen(LocalRect);
 
-    /// Around the element and everything shown on it.
-    public Rect WholeScreenRect =>
-        Object.AllInChildren<UiElement>().Aggregate(ScreenRect, static (whole, element) => whole.With(element.ScreenRect));
-
     public Vector2 ScreenScale
     {
         get

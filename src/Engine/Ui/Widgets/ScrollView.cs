@@ -14,7 +14,6 @@ public sealed class ScrollView : UiElement
     private readonly bool _isHorizontal;
     private UiElement _content;
     private Vector2 _position;
-    private Vector2 _velocity;
     private Vector2 _lastPosition;
     private Tween? _travel;
     private bool _isHeld;
@@ -48,10 +47,13 @@ public sealed class ScrollView : UiElement
         set
         {
             _travel?.Stop();
-            _velocity = Vector2.Zero;
+            Velocity = Vector2.Zero;
             MoveTo(value);
         }
     }
+
+    /// How fast it glides, in pixels a second.
+    public Vector2 Velocity { get; set; }
 
     /// 0 shows the beginning, 1 the end.
     public float NormalisedPosition
@@ -96,7 +98,7 @@ public sealed class ScrollView : UiElement
         LayoutNow();
         var there = _content.FromScreen(element.ScreenRect.Centre) - _content.LocalRect.Corner;
         var to = OnAxis(Vector2.Clamp(there - Size / 2, Vector2.Zero, Range));
-        _velocity = Vector2.Zero;
+        Velocity = Vector2.Zero;
         _travel?.Stop();
         if (seconds > 0)
             _travel = Tween.Run(this, seconds, Travel(_position, to), ease).Unscaled();
@@ -107,7 +109,7 @@ public sealed class ScrollView : UiElement
     protected internal override bool WantsDrag(Vector2 way) =>
         Interactable && (_isHorizontal ? MathF.Abs(way.X) > MathF.Abs(way.Y) : MathF.Abs(way.Y) >= MathF.Abs(way.X));
 
-    protected internal override void OnPressed(Vector2 point) => _velocity = Vector2.Zero;
+    protected internal override void OnPressed(Vector2 point) => Velocity = Vector2.Zero;
 
     protected internal override void OnDragStarted(Vector2 point)
     {
@@ -143,7 +145,7 @@ public sealed class ScrollView : UiElement
         if (_isHeld)
         {
             var speed = (_position - _lastPosition) / seconds;
-            _velocity = Vector2.Lerp(_velocity, speed, MathF.Min(1, seconds * 12));
+            Velocity = Vector2.Lerp(Velocity, speed, MathF.Min(1, seconds * 12));
             _lastPosition = _position;
             return;
         }
@@ -151,14 +153,14 @@ public sealed class ScrollView : UiElement
         var beyond = Beyond(_position);
         if (beyond != Vector2.Zero)
         {
-            _velocity = Vector2.Zero;
+            Velocity = Vector2.Zero;
             var left = beyond * MathF.Exp(-seconds / SpringSeconds);
             MoveTo(_position - (left.Length() < 0.5f ? beyond : beyond - left));
         }
-        else if (_velocity.Length() > 30)
+        else if (Velocity.Length() > 30)
         {
-            MoveTo(_position + _velocity * seconds);
-            _velocity *= MathF.Pow(Glide, seconds);
+            MoveTo(_position + Velocity * seconds);
+            Velocity *= MathF.Pow(Glide, seconds);
         }
     }
 
