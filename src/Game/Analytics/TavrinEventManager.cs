@@ -94,6 +94,10 @@ public static class TavrinEventManager
     {
     }
 
+    public static void BoosterPurchased(string boosterName)
+    {
+    }
+
     public static void BattlePassGoldenTicketActivated(bool consecutiveBattle, int tier)
     {
     }

@@ -69,6 +69,22 @@ public sealed class BoosterTests : IDisposable
         Assert.False(Boosters.IsBoosterActive);
     }
 
+    [Theory]
+    [InlineData(499, 499, 0)]
+    [InlineData(500, 0, 3)]
+    public void MoreCanBeBoughtForCoins(int coins, int left, int stock)
+    {
+        ServiceLocator.DataManager.AddUfoBooster(-2, "test");
+        ServiceLocator.DataManager.SetMoneyGM(coins);
+        Boosters.RequestUseBooster(BoosterType.Ufo);
+        _game.Driver.Wait(0.5f);
+        _game.Driver.Tap("Buy");
+        _game.Driver.Wait(0.5f);
+
+        Assert.Equal((left, stock), (ServiceLocator.DataManager.Money, Boosters.GetBoosterCount(BoosterType.Ufo)));
+        Assert.Equal(stock == 0, _game.Driver.Find("Not enough coins") != null);
+    }
+
     [Fact]
     public void TheRainbowIsPaidForByTheMoveItMakes()
     {

@@ -9,7 +9,7 @@ public sealed record BoosterWords(string Name, string Picture, string Help)
     {
         [BoosterType.ExtraSlot] = new("Extra slot", "magic-wand", "Adds one more slot for people who have to wait."),
         [BoosterType.Rainbow] = new("Rainbow hole", "rainbow", "Tap a hole: it takes people of every colour, once."),
-        [BoosterType.Ufo] = new("UFO", "ufo", "Tap somebody: the UFO carries all their neighbours of the same colour to their targets."),
+        [BoosterType.Ufo] = new("UFO", "ufo", "Tap somebody: the UFO takes everyone of that colour around them home."),
     };
 
     public static BoosterWords Of(BoosterType type) => _all[type];

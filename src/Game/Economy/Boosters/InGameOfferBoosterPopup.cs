@@ -1,30 +1,69 @@
 using Scurry.Engine;
+using Scurry.Game.Analytics;
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.Economy;
 
 public sealed record InGameOfferBoosterPopupData(BoosterType Type) : IBaseUIData;
 
-/// Opens when the player wants a booster and has none left.
-public sealed class InGameOfferBoosterPopup : PopupBase
+/// Opens when the player wants a booster and has none left: some more of it for coins.
+public sealed class InGameOfferBoosterPopup : LevelPopup
 {
-    private readonly Picture _picture = new() { Size = new(320, 320), Anchor = Anchor.Top, Offset = new(0, 150) };
-    private readonly Label _text = new() { Width = 640, Anchor = Anchor.Top, Offset = new(0, 500) };
+    private const int SoldTogether = 3;
+
+    private readonly Picture _picture = new() { Size = new(300), Anchor = Anchor.Top, Offset = new(0, 140) };
+    private readonly Label _text = new() { Width = 640, Anchor = Anchor.Top, Offset = new(0, 470) };
+    private readonly PriceButton _buy;
+    private BoosterType _type;
+
+    public InGameOfferBoosterPopup() => _buy = new PriceButton("Buy", Buy) { Anchor = Anchor.Bottom, Offset = new(0, -64) };
 
     public override void Show(IBaseUIData? data)
     {
-        if (data is InGameOfferBoosterPopupData { Type: var type })
-            (_picture.Sprite, _text.Text) = (BoosterWords.Of(type).Picture, BoosterWords.Of(type).Help);
-
+        _type = (data as InGameOfferBoosterPopupData)?.Type ?? _type;
+        (_picture.Sprite, _text.Text) = (BoosterWords.Of(_type).Picture, BoosterWords.Of(_type).Help);
+        _buy.Price = BoosterStock.Of(_type).Price;
         base.Show(data);
     }
 
     protected override UiElement Build() => new UiElement
     {
         new Shade(),
-        new PopupFrame("None left", Close) { _picture, _text },
+        new PopupFrame("None left", Close)
+        {
+            _picture,
+            new Label($"x{SoldTogether}") { Style = TextStyle.Prize, Anchor = Anchor.Top, Offset = new(190, 340) },
+            _text,
+            _buy,
+        },
+        new CurrencyView { Anchor = Anchor.TopLeft, Offset = GamePlayPanel.CoinPlace },
     };
 
-    private static void Close() => ServiceLocator.UIManager.Hide(UITypes.InGameOfferBoosterPopup);
+    private void Buy()
+    {
+        var data = ServiceLocator.DataManager;
+        var stock = BoosterStock.Of(_type);
+        int price = stock.Price;
+        ServiceLocator.HapticManager.PlayLight();
+        if (data.Money < price)
+        {
+            TavrinEventManager.IAPStoreOpened(isAutomatic: true);
+            ServiceLocator.UIManager.Switch(UITypes.InGameShopPopup, new InGameShopData(false, null, UITypes.InGameOfferBoosterPopup, _type));
+            return;
+        }
+
+        data.SetMoney(-price);
+        Rarodo.Transaction("coin", data.level, -price, data.Money, stock.PurchaseSource);
+        stock.Add(SoldTogether, "buy_booster");
+        TavrinEventManager.BoosterPurchased(stock.SoldAs);
+        ServiceLocator.UIManager.Hide(UITypes.InGameOfferBoosterPopup);
+    }
+
+    private static void Close()
+    {
+        ServiceLocator.HapticManager.PlayLight();
+        ServiceLocator.UIManager.Hide(UITypes.InGameOfferBoosterPopup);
+    }
 }

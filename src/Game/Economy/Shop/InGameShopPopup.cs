@@ -14,7 +14,7 @@ public sealed record InGameShopData(
     int FailCount = 0) : IBaseUIData;
 
 /// Opens in a level when the player is short of coins. There is nothing to buy yet.
-public sealed class InGameShopPopup : PopupBase
+public sealed class InGameShopPopup : LevelPopup
 {
     private InGameShopData? _data;
 

@@ -15,7 +15,6 @@ public sealed class BoosterButton : Button
     private readonly Picture _icon;
     private readonly Picture _lock = new("lock") { Size = new(96, 96) };
     private readonly Panel _badge;
-    private readonly Picture _add = new("plus") { Size = new(58, 58), Anchor = Anchor.BottomRight, Offset = new(8, 4) };
     private readonly Picture _advertHint = new("television") { Size = new(64, 64), Anchor = Anchor.TopRight, Offset = new(10, -10) };
     private bool _unlockShown;
 
@@ -38,7 +37,6 @@ public sealed class BoosterButton : Button
             TakesTaps = false,
             Children = { _count },
         });
-        Add(_add);
         Add(_advertHint);
     }
 
@@ -105,10 +103,9 @@ public sealed class BoosterButton : Button
         }
 
         Interactable = !Boosters.IsBoosterLimitReachedForLevel(Type);
-        _count.Text = count.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        _count.Text = count > 0 ? count.ToString(System.Globalization.CultureInfo.InvariantCulture) : "+";
         _lock.Active = !isUnlocked;
         _icon.Active = _badge.Active = isUnlocked;
-        _add.Active = isUnlocked && count == 0;
         _advertHint.Active = isUnlocked && count == 0 && BoosterRewardedService.IsHintIconVisible(Type);
         if (level != unlockLevel || _unlockShown)
             return;
