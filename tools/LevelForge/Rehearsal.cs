@@ -9,7 +9,7 @@ public sealed class Rehearsal : IDisposable
     private const float MostSecondsPerMove = 60;
 
     /// Nothing is ever written there.
-    private static readonly DataFolder _folder = new(Path.Combine(Path.GetTempPath(), "scurry-forge"));
+    private static readonly DataFolder _folder = new(AppContext.BaseDirectory);
 
     private readonly GameLoop _loop;
     private readonly float _frame;

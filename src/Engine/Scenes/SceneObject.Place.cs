@@ -14,40 +14,19 @@ public sealed partial class SceneObject
     public Vector3 LocalPosition
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            MarkMoved();
-        }
+        set => Move(ref field, value);
     }
 
     public Quaternion LocalRotation
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            MarkMoved();
-        }
+        set => Move(ref field, value);
     } = Quaternion.Identity;
 
     public Vector3 LocalScale
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            MarkMoved();
-        }
+        set => Move(ref field, value);
     } = Vector3.One;
 
     public Vector3 Position
@@ -102,6 +81,15 @@ public sealed partial class SceneObject
     }
 
     private Vector3 WorldScale => Parent == null ? LocalScale : LocalScale * Parent.WorldScale;
+
+    private void Move<T>(ref T place, T to) where T : struct, IEquatable<T>
+    {
+        if (place.Equals(to))
+            return;
+
+        place = to;
+        MarkMoved();
+    }
 
     private void MarkMoved()
     {
