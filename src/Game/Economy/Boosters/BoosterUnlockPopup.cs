@@ -25,9 +25,13 @@ public sealed class BoosterUnlockPopup : PopupBase
         new Shade(),
         new PopupFrame("New booster!")
         {
-            _picture,
-            _text,
-            new Button("Great!", static () => ServiceLocator.UIManager.Hide(UITypes.BoosterUnlockPopup)) { Anchor = Anchor.Bottom, Offset = new(0, -60) },
+            Height = 980,
+            Children =
+            {
+                _picture,
+                _text,
+                new Button("Great!", static () => ServiceLocator.UIManager.Hide(UITypes.BoosterUnlockPopup)) { Anchor = Anchor.Bottom, Offset = new(0, -60) },
+            },
         },
     };
 }
