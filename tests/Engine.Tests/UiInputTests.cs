@@ -17,9 +17,11 @@ public sealed class UiInputTests : TestGame
         Assert.Equal(["above"], _taps);
 
         // A canvas of its own lifts one element over everything, until it goes again.
+        Driver.Wait(0.5f);
         var lift = low.Object.Add(new Canvas { Override = true, Order = 1001 });
         Tap();
         lift.Destroy();
+        Driver.Wait(0.5f);
         Tap();
         Assert.Equal(["above", "below", "above"], _taps);
     }
@@ -50,6 +52,40 @@ public sealed class UiInputTests : TestGame
         Loop.Step(0);
         Driver.Drag(new(540, 1058), new(540, 960 + fromCentre));
         Assert.Equal(isTapped, _taps.Count == 1);
+    }
+
+    [Fact]
+    public void ADoubleClickIsForOneButtonOnly()
+    {
+        int world = 0;
+        Platform.Input.Pointer += pointer => world += pointer.Action == PointerAction.Down ? 1 : 0;
+        var below = new Canvas(50) { Tappable("below") };
+        var above = new Canvas(100);
+        above.Add(new Button(() => Leave(above)) { Size = new(300, 200) });
+        Show(below);
+        Show(above);
+        Loop.Step(0);
+        Tap();
+        Tap();
+        Assert.Equal(["left"], _taps);
+
+        Driver.Wait(0.5f);
+        Tap();
+        Tap();
+        Assert.Equal(["left", "below", "below"], _taps);
+
+        Leave(below);
+        Tap();
+        Assert.Equal(0, world);
+        Driver.Wait(0.5f);
+        Tap();
+        Assert.Equal(1, world);
+
+        void Leave(Canvas canvas)
+        {
+            _taps.Add("left");
+            canvas.Object.Active = false;
+        }
     }
 
     [Fact]

@@ -11,7 +11,12 @@ public sealed class UiInput
     /// A button shrinks under the finger, yet its edge goes on counting.
     private const float Shrinking = 0.08f;
 
+    /// Within this time and this distance, a second tap is the other half of a double click.
+    private const double DoubleClickSeconds = 0.3;
+    private const float DoubleClickDistance = 40;
+
     private readonly Interface _interface;
+    private (UiElement? Element, Vector2 Place, double Time) _lastTap;
     private UiElement? _touched;
     private UiElement? _pressed;
     private UiElement? _dragged;
@@ -68,6 +73,9 @@ public sealed class UiInput
         if (Focus != null && !IsOn(_touched, Focus))
             Focus = null;
 
+        if (IsDoubleClickOnSomethingElse())
+            return true;
+
         if (_touched == null)
             return false;
 
@@ -122,7 +130,10 @@ public sealed class UiInput
             && IsOn(top, tapped);
         Cancel();
         if (isStillOnIt)
+        {
+            _lastTap = (tapped, point, Time.UnscaledNow);
             Tap(tapped!);
+        }
 
         return true;
     }
@@ -180,6 +191,13 @@ public sealed class UiInput
 
         return false;
     }
+
+    /// The first click has changed what stands here: the second was not meant for that.
+    private bool IsDoubleClickOnSomethingElse() =>
+        _lastTap.Element is { } last
+        && Time.UnscaledNow - _lastTap.Time < DoubleClickSeconds
+        && Vector2.Distance(_start, _lastTap.Place) < DoubleClickDistance
+        && !IsOn(_touched, last);
 
     /// The element or the nearest of those it stands on that fits.
     private static UiElement? First(UiElement? element, Func<UiElement, bool> fits)
