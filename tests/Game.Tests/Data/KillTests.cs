@@ -54,6 +54,9 @@ public sealed class KillTests
             start.ArgumentList.Add(argument);
 
         start.Environment[FolderVariable] = folder;
+
+        // Killed programs cannot take their debugging sockets away.
+        start.Environment["DOTNET_EnableDiagnostics"] = "0";
         using var process = Process.Start(start)!;
         process.ErrorDataReceived += static (_, _) => { };
         process.BeginErrorReadLine();
