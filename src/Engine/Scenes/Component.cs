@@ -109,6 +109,10 @@ public abstract class Component
 
     public T? Get<T>() where T : class => Object.Get<T>();
 
+    public void Attach(params ReadOnlySpan<SceneObject> parts) => Object.Attach(parts);
+
+    public T Attach<T>(T part) where T : Component => Object.Attach(part);
+
     public void Destroy()
     {
         if (!Exists)

@@ -109,6 +109,20 @@ public sealed partial class SceneObject
         return component;
     }
 
+    /// Takes things in as children. They keep their places, now counted from this object.
+    public void Attach(params ReadOnlySpan<SceneObject> parts)
+    {
+        foreach (var part in parts)
+            part.Parent = this;
+    }
+
+    /// The same for one that is needed further on: _lid = Attach(new Model(_shape, Palette.Of(colour))).
+    public T Attach<T>(T part) where T : Component
+    {
+        part.Object.Parent = this;
+        return part;
+    }
+
     /// The first component of this class or interface on the object itself.
     public T? Get<T>() where T : class
     {

@@ -48,7 +48,7 @@ public sealed class Gallery : Component
             Arrow("Previous", "←", -1, Anchor.TopLeft),
             Arrow("Next", "→", 1, Anchor.TopRight),
         };
-        _screen.Object.Parent = Object;
+        Attach(_screen);
         Turn(0);
         Platform.Current.Input.KeyPressed += OnKey;
     }

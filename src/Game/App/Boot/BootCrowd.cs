@@ -33,11 +33,11 @@ public sealed class BootCrowd : Component
 
     protected override void OnCreated()
     {
-        new Model(_place, Colour.White).Object.Parent = Object;
+        Attach(new Model(_place, Colour.White));
         for (int i = 0; i < People; i++)
         {
             var figure = new Figure { Colour = Palette.Of(ColorType.Red + i % 8), Pose = Pose.Run, Phase = (i * 0.37f + 0.1f) % 1, LocalScale = new Vector3(1.25f) };
-            figure.Object.Parent = Object;
+            Attach(figure);
             _running.Add(figure);
         }
 

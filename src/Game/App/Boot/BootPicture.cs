@@ -27,10 +27,8 @@ public sealed class BootPicture : Component
 
     protected override void OnCreated()
     {
-        new WorldCamera { Size = 8.6f, Position = WorldCamera.Forward * -24 + WorldCamera.Up * 0.8f }.Object.Parent = Object;
-        new Backdrop().Object.Parent = Object;
-        _crowd.Object.Parent = Object;
-        BuildInterface().Object.Parent = Object;
+        var camera = new WorldCamera { Size = 8.6f, Position = WorldCamera.Forward * -24 + WorldCamera.Up * 0.8f };
+        Attach(camera, new Backdrop(), _crowd, BuildInterface());
     }
 
     private Canvas BuildInterface() => new(order: 0)

@@ -47,7 +47,7 @@ public sealed class Ufo : Component
     public Ufo()
     {
         Object.Add(new Model(_saucer, Colour.White));
-        _beam.Object.Parent = Object;
+        Attach(_beam);
     }
 
     /// The light that pulls people up.

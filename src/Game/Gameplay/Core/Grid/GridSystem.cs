@@ -27,7 +27,7 @@ public sealed class GridSystem : Component
             for (int y = 0; y < height; y++)
             {
                 var cell = new GridCell { GridPosition = new Vector2Int(x, y), Name = $"Cell {x},{y}" };
-                cell.Object.Parent = Object;
+                Attach(cell);
                 cell.LocalPosition = new Vector3(x * CellSize, 0, -y * CellSize);
                 _cells[x, y] = cell;
                 BoardLook.Dress(cell);

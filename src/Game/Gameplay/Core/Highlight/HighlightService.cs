@@ -71,7 +71,7 @@ public sealed class HighlightService : Component
             StoreAndChangeLayer(child);
     }
 
-    protected override void OnCreated() => _dimmer.Object.Parent = Object;
+    protected override void OnCreated() => Attach(_dimmer);
 
     private void Highlight(IEnumerable<SceneObject> objects)
     {

@@ -74,11 +74,7 @@ public sealed class LevelGenerator : Component
         GameEvents.OnLevelLoaded?.Invoke();
     }
 
-    protected override void OnCreated()
-    {
-        foreach (var part in new Component[] { Grid, TargetSystem, SlotSystem, Input, Game })
-            part.Object.Parent = Object;
-    }
+    protected override void OnCreated() => Attach(Grid, TargetSystem, SlotSystem, Input, Game);
 
     protected override void OnDestroyed() => _kinds?.Services.ClearAll();
 

@@ -11,9 +11,8 @@ public sealed class CountBadge : Component, IHasColour
 
     public CountBadge()
     {
-        _plate.Object.Parent = Object;
+        Attach(_plate, _text);
         _plate.LocalRotation = Turn.Degrees(-30, 0, 0);
-        _text.Object.Parent = Object;
         _text.LocalPosition = new Vector3(0, 0.13f, -0.07f);
     }
 

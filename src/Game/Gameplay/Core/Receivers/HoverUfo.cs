@@ -47,7 +47,7 @@ public sealed class HoverUfo : Component
     /// Stays there whether the UFO is shown or not.
     public void HoverOver(SceneObject receiver, System.Numerics.Vector3 place)
     {
-        _body.Object.Parent = Object;
+        Attach(_body);
         Object.Parent = receiver;
         LocalPosition = place;
         SpawnPoint.Parent = receiver;

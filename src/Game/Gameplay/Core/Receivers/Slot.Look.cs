@@ -38,9 +38,7 @@ public sealed partial class Slot
 
     private void BuildTray()
     {
-        foreach (var part in new SceneObject[] { _tray, _mat, _count, SpawnPoint, UfoSpawnPoint })
-            part.Parent = Object;
-
+        Attach(_tray, _mat, _count, SpawnPoint, UfoSpawnPoint);
         _count.LocalPosition = new Vector3(0, ReceiverShapes.TrayRim + 0.2f, -ReceiverShapes.TrayDepth / 2 - 0.2f);
         SpawnPoint.LocalPosition = new Vector3(0, ReceiverShapes.TrayFloor, -ReceiverShapes.TrayDepth / 2);
         UfoSpawnPoint.LocalPosition = new Vector3(0, 3, 0);

@@ -51,7 +51,7 @@ public sealed partial class Slot : Component
                     LocalPosition = seat with { Y = ReceiverShapes.TrayFloor },
                     LocalRotation = Turn.Degrees(0, 180, 0),
                 };
-                point.Object.Parent = Object;
+                Attach(point);
                 _points.Add(point);
             }
 

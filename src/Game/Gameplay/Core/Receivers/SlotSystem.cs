@@ -76,7 +76,7 @@ public sealed class SlotSystem : Component
     private Slot SpawnSlot()
     {
         var slot = new Slot();
-        slot.Object.Parent = Object;
+        Attach(slot);
         slot.Initialize();
         _slots.Add(slot);
         return slot;

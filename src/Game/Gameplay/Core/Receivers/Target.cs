@@ -58,7 +58,7 @@ public abstract class Target : Component
         if (Box == null)
         {
             Box = new TargetBox();
-            Box.Object.Parent = Object;
+            Attach(Box);
         }
 
         Box.Colour = Palette.Of(GetColor());

@@ -16,8 +16,7 @@ public sealed class TargetBox : Component
 
     public TargetBox()
     {
-        _body.Object.Parent = Object;
-        _count.Object.Parent = Object;
+        Attach(_body, _count);
         _count.LocalPosition = new Vector3(0, 0.27f, -ReceiverShapes.BoxDepth / 2 - 0.22f);
         Ufo.HoverOver(Object, new Vector3(0, 2, 0));
     }
@@ -60,7 +59,7 @@ public sealed class TargetBox : Component
     public void Close()
     {
         var lid = new Model(ReceiverShapes.Lid, Colour);
-        lid.Object.Parent = Object;
+        Attach(lid);
         lid.LocalPosition = new Vector3(0, 1.4f, 0);
         Tween.MoveLocal(lid, new Vector3(0, ReceiverShapes.BoxHeight, 0), 0.09f, Ease.InQuad);
         foreach (var figure in _seated)
@@ -73,7 +72,7 @@ public sealed class TargetBox : Component
     private Figure PopUp(int cup)
     {
         var figure = new Figure { Colour = Colour, CastsShadow = false };
-        figure.Object.Parent = Object;
+        Attach(figure);
         figure.LocalRotation = Turn.Degrees(0, 180, 0);
         figure.LocalScale = new Vector3(SeatedScale);
 

@@ -108,7 +108,7 @@ public abstract class Portal : GridItem
     protected override void OnCreated()
     {
         var middle = new Vector3(GridSize.X - 1, 0, 1 - GridSize.Y) / 2 - PortalFactory.Offset;
-        Look.Object.Parent = Object;
+        Attach(Look);
         Look.LocalPosition = middle;
         Look.Build(GridSize.X, ColorProperty.GetColor());
         Object.Add(new BoxCollider { Centre = middle, Size = new Vector3(GridSize.X, 0.3f, GridSize.Y) });

@@ -33,9 +33,7 @@ public sealed class PortalLook : Component
         _radius = size / 2f;
         _well.Shape = well;
         Rim.Shape = _rainbow.Shape = rim;
-        foreach (var part in new[] { new Model(plate, Palette.Of(ColorType.GridLight)) { Name = "Plate" }, _well, Rim, _rainbow })
-            part.Object.Parent = Object;
-
+        Attach(new Model(plate, Palette.Of(ColorType.GridLight)) { Name = "Plate" }, _well, Rim, _rainbow);
         Paint(color);
     }
 
@@ -63,7 +61,7 @@ public sealed class PortalLook : Component
             return;
 
         var burst = new Burst { Colours = [Palette.Of(color), Palette.Of(color), Colour.White], Count = 3, DestroyWhenOver = true };
-        burst.Object.Parent = Object;
+        Attach(burst);
         burst.LocalScale = new Vector3(2 * _radius);
         burst.Play();
     }

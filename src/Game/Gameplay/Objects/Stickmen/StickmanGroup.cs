@@ -21,7 +21,7 @@ public class StickmanGroup : Component
     {
         _stickmen.Add(stickman);
         stickman.Group = this;
-        stickman.Object.Parent = Object;
+        Attach(stickman);
     }
 
     /// A move took people of this group, along these paths.
