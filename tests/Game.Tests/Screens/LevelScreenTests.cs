@@ -71,6 +71,21 @@ public sealed class LevelScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheHeartThatWasWaitedForLetsThePlayerPlayOn()
+    {
+        ServiceLocator.HealthSystem.SetCurrentHealth(1);
+        Lose();
+        Tap("Close");
+        Tap("Try again");
+        Assert.NotNull(_game.Driver.Find("Out of hearts"));
+
+        _game.Clock.Advance(TimeSpan.FromMinutes(31));
+        _game.Driver.Wait(3);
+        Assert.Equal((1, GameState.NotStarted), (Hearts, Level.State));
+        Assert.Null(_game.Driver.Find("Out of hearts"));
+    }
+
+    [Fact]
     public void AWinIsPaidOnceHoweverOftenItIsClaimed()
     {
         int coins = Data.Money;

@@ -38,7 +38,13 @@ public sealed class RefillHeartPopup : LevelPopup
         new CurrencyView { Anchor = Anchor.TopLeft, Offset = new(64, 46) },
     };
 
-    protected override void OnFrame() => _wait.Text = ServiceLocator.HealthSystem.GetFormattedCooldownTime();
+    /// Who has waited long enough plays on at once.
+    protected override void OnFrame()
+    {
+        _wait.Text = ServiceLocator.HealthSystem.GetFormattedCooldownTime();
+        if (ServiceLocator.HealthSystem.CanPlayLevel())
+            GivingUp.StartOver();
+    }
 
     private void Refill()
     {
