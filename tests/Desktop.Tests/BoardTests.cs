@@ -39,6 +39,26 @@ public sealed class BoardTests : TestGame
     }
 
     [Fact]
+    public void ASomersaultTurnsPeopleOver()
+    {
+        using var board = new BoardRenderer(_window.Gl, Platform.Assets);
+        var person = Place(new Figure { Colour = 0xff0000, CastsShadow = false }, new Vector3(3.5f, 0, 0));
+        var (above, below) = RedAroundItsFeet();
+        Assert.True(above > 5 * below, $"{above} above, {below} below");
+
+        person.LocalRotation = Turn.Degrees(180, 0, 0);
+        (above, below) = RedAroundItsFeet();
+        Assert.True(below > 5 * above, $"{above} above, {below} below");
+
+        // They stand in the middle of the picture.
+        (int Above, int Below) RedAroundItsFeet()
+        {
+            var picture = Draw(board);
+            return (CountRed(picture[(picture.Length / 2)..]), CountRed(picture[..(picture.Length / 2)]));
+        }
+    }
+
+    [Fact]
     public void MovedThingsLeaveNoTraceBehind()
     {
         using var board = new BoardRenderer(_window.Gl, Platform.Assets);

@@ -8,9 +8,16 @@ namespace Scurry.Desktop.Board;
 /// when it is first needed, by the same mesh shader as everything else.
 internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, ShadowMaps shadows) : IDisposable
 {
-    private readonly record struct Key(Pose Pose, int Direction, int Step);
+    private readonly record struct Key(Pose Pose, int Direction, int Step, int Tilt);
 
-    private const int Directions = 24;
+    private const int Directions = 72;
+
+    /// In a crowd nobody notices that people turn by a third of a quarter at once.
+    private const int CrowdTurn = 3;
+    private const int MostLookedAtClosely = 8;
+
+    /// Steps of a somersault; 0 stands upright.
+    private const int Tilts = 24;
     private const int MostPaintedAtOnce = 4;
     private const int ShadowSize = 2 * ShadowMaps.PixelsPerUnit;
     private const int ShadowsPerRow = 16;
@@ -50,7 +57,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
     {
         // Blurred as they are, a few serve.
         var key = KeyOf(figure);
-        key = key with { Direction = (key.Direction + 1) / 3 * 3 % Directions, Step = figure.Pose == Pose.Run ? (key.Step & 4) + 2 : 0 };
+        key = key with { Direction = Nearest(key.Direction, 9) % Directions, Step = figure.Pose == Pose.Run ? (key.Step & 4) + 2 : 0, Tilt = 0 };
         if (_shadowSprites.TryGetValue(key, out var shadow))
             return shadow;
 
@@ -95,12 +102,20 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
 
     private static Key KeyOf(Figure figure)
     {
-        var forward = Vector3.Transform(Vector3.UnitZ, figure.Object.Rotation);
-        float turn = MathF.Atan2(forward.X, forward.Z) / MathF.Tau + figure.Glance / 360;
-        int direction = ((int)MathF.Round(turn * Directions) + 2 * Directions) % Directions;
+        var rotation = figure.Object.Rotation;
+        Vector3 right = Vector3.Transform(Vector3.UnitX, rotation), up = Vector3.Transform(Vector3.UnitY, rotation);
+        float angle = MathF.Atan2(-right.Z, right.X);
+        float tilt = MathF.Atan2(up.X * MathF.Sin(angle) + up.Z * MathF.Cos(angle), up.Y);
+        int direction = Nearest((angle / MathF.Tau + figure.Glance / 360) * Directions, Shown<Figure>.All.Count > MostLookedAtClosely ? CrowdTurn : 1);
         int steps = _steps[(int)figure.Pose];
-        return new Key(figure.Pose, direction, Math.Clamp((int)(figure.Phase * steps), 0, steps - 1));
+        return new Key(
+            figure.Pose,
+            (direction + 2 * Directions) % Directions,
+            Math.Clamp((int)(figure.Phase * steps), 0, steps - 1),
+            (Nearest(tilt / MathF.Tau * Tilts, 1) + Tilts) % Tilts);
     }
+
+    private static int Nearest(float value, int step) => (int)MathF.Round(value / step) * step;
 
     private static ModelInstance Posed(Key key)
     {
@@ -134,6 +149,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
         var size = new Vector3(1 - squash * 0.6f, 1 + squash, 1 - squash * 0.6f) * FigureShape.Scale;
         var place = Matrix4x4.CreateScale(size)
             * tilt
+            * Matrix4x4.CreateRotationX(key.Tilt * MathF.Tau / Tilts)
             * Matrix4x4.CreateRotationY(key.Direction * MathF.Tau / Directions)
             * Matrix4x4.CreateTranslation(0, height, 0);
         return new ModelInstance(place, Colour.White) { Limbs = new Vector4(swing, arms, roll, 0) };
@@ -159,6 +175,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
         // Room to the left, below, to the right and above of where it stands.
         var room = key.Pose switch
         {
+            _ when key.Tilt != 0 => new Vector4(0.95f, 1.65f, 0.95f, 1.65f),
             Pose.Idle => new Vector4(0.5f, 0.2f, 0.5f, 0.95f),
             Pose.Dead => new Vector4(0.95f, 0.85f, 0.95f, 1.1f),
             _ => new Vector4(0.6f, 0.42f, 0.6f, 1.1f),
