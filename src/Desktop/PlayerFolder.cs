@@ -37,7 +37,17 @@ internal sealed class PlayerFolder : IDisposable
     public void Dispose()
     {
         _lock?.Dispose();
-        if (_isPassing)
+        if (!_isPassing)
+            return;
+
+        try
+        {
             Directory.Delete(Path, recursive: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Somebody has put something there meanwhile: the game has ended well all the same.
+            Log.Info($"{Path} was left behind: {e.Message}");
+        }
     }
 }

@@ -28,6 +28,12 @@ internal static class Program
             Console.Error.WriteLine(e.Message);
             return 2;
         }
+        catch (Exception e)
+        {
+            // By now everything has been put away, which an unhandled error would prevent.
+            Console.Error.WriteLine(e);
+            return 1;
+        }
     }
 
     private static void Run(Options options)
