@@ -30,6 +30,24 @@ public sealed class UiLayoutTests : TestGame
     }
 
     [Fact]
+    public void ABubbleGrowsWithItsWords()
+    {
+        var words = new Label("Hi") { Insets = new Insets(30, 20) };
+        var bubble = new Panel { Width = 400, Children = { words } };
+        var next = new Block(0) { Size = new(10) };
+        _canvas.Add(new Column { Gap = 0, Anchor = Anchor.TopLeft, Children = { bubble, next } });
+        Loop.Step(0);
+        float line = words.Height;
+        Assert.Equal((400, line + 40), (bubble.Width, bubble.Height));
+
+        words.Text = "Hello everybody, who is going to play tonight?";
+        Loop.Step(0);
+        Assert.True(words.Width <= 340 && words.Letters.LineCount > 2);
+        Assert.Equal(words.Letters.LineCount * line + 40, bubble.Height, 0.1f);
+        Assert.Equal(bubble.ScreenRect.Bottom, next.ScreenRect.Y, 0.1f);
+    }
+
+    [Fact]
     public void ALiftedElementLeavesItsPlaceFreeAndReturnsThere()
     {
         Block first = new(0) { Size = new(100) }, lifted = new(0) { Height = 60 };

@@ -72,7 +72,7 @@ public partial class UiElement
         set => _size.Y = _wanted.Y = value;
     }
 
-    /// Room between it and the edges it stretches to.
+    /// Room between it and the edges it stretches to, or that its content may not take.
     public Insets Insets { get; set; }
 
     /// A layout group leaves it alone.
@@ -235,7 +235,7 @@ public partial class UiElement
         var area = (anchor.Max - anchor.Min) * room - Insets.Total;
         var natural = anchor is { StretchesX: true, StretchesY: true }
             ? area
-            : NaturalSize(new Vector2(anchor.StretchesX ? area.X : room.X, anchor.StretchesY ? area.Y : room.Y));
+            : NaturalSize(new Vector2(anchor.StretchesX ? area.X : room.X - Insets.Total.X, anchor.StretchesY ? area.Y : room.Y - Insets.Total.Y));
         _size = new Vector2(anchor.StretchesX ? area.X : natural.X, anchor.StretchesY ? area.Y : natural.Y);
 
         var held = anchor.Middle * room - (_pivot ?? anchor.Middle) * _size;

@@ -8,7 +8,10 @@ public sealed class Label : UiElement, IHasColour
 {
     private TextLayout? _layout;
     private (int Version, Vector2 Size, Vector2 Pivot) _layoutFor;
-    private (int Version, float Room, Vector2 Size) _measured = (-1, 0, default);
+
+    /// By the width there was. Groups ask for a few different ones in each layout.
+    private readonly Dictionary<float, Vector2> _measured = [];
+    private int _measuredVersion;
 
     private string _text;
     private TextStyle _style = TextStyle.Body;
@@ -118,10 +121,14 @@ public sealed class Label : UiElement, IHasColour
 
     protected override Vector2 Measure(Vector2 room)
     {
-        if (_measured.Version != PaintVersion || _measured.Room != room.X)
-            _measured = (PaintVersion, room.X, Break(FontSize, room.X).Size);
+        if (_measuredVersion != PaintVersion || _measured.Count > 8)
+            _measured.Clear();
 
-        return Vector2.Min(_measured.Size, room);
+        _measuredVersion = PaintVersion;
+        if (!_measured.TryGetValue(room.X, out var size))
+            _measured[room.X] = size = Break(FontSize, room.X).Size;
+
+        return Vector2.Min(size, room);
     }
 
     private TextLayout Set()

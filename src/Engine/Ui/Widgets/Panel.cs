@@ -1,6 +1,9 @@
+using System.Numerics;
+
 namespace Scurry.Engine;
 
-/// A surface that things stand on.
+/// A surface that things stand on. Where no size is set it grows with them, as speech bubbles do:
+///   new Panel(PanelStyle.Card) { Width = 700, Children = { new Label(message) { Insets = 30 } } }
 public class Panel : UiElement, IHasColour
 {
     private PanelStyle _style = PanelStyle.Inset;
@@ -34,6 +37,18 @@ public class Panel : UiElement, IHasColour
     }
 
     public override bool TakesTaps { get; set; } = true;
+
+    protected override Vector2 Measure(Vector2 room)
+    {
+        var size = Vector2.Zero;
+        foreach (var child in this)
+        {
+            if (child is { Active: true, IgnoresLayout: false })
+                size = Vector2.Max(size, child.NaturalSize(room - child.Insets.Total) + child.Insets.Total);
+        }
+
+        return size;
+    }
 }
 
 /// The ribbon of a title, with its two tails.
