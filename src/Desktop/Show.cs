@@ -37,7 +37,7 @@ internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoo
         if (window.IsHeadless)
             return;
 
-        if (!window.IsHidden)
+        if (!window.IsMinimized)
         {
             stage.Draw();
             window.Present();

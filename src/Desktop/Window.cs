@@ -17,6 +17,7 @@ internal sealed unsafe class Window : IDisposable
 {
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
+    private bool _isShown;
     private long _lastInput = Stopwatch.GetTimestamp();
 
     public Window(int? width, int? height, bool headless)
@@ -38,8 +39,8 @@ internal sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
 
         var size = width is { } w && height is { } h ? (w, h) : headless ? (540, 960) : FittingSize();
-        const SDL_WindowFlags Flags =
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         _window = SDL_CreateWindow("Scurry", size.Item1, size.Item2, Flags);
         if (_window != null)
             _context = SDL_GL_CreateContext(_window);
@@ -84,7 +85,7 @@ internal sealed unsafe class Window : IDisposable
         }
     }
 
-    public bool IsHidden => (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
+    public bool IsMinimized => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
 
     /// The processor draws, for want of a graphics card.
     public bool IsSoftware => Gl.GetStringS(StringName.Renderer) is { } renderer
@@ -124,7 +125,16 @@ internal sealed unsafe class Window : IDisposable
         return open;
     }
 
-    public void Present() => SDL_GL_SwapWindow(_window);
+    /// The window appears with its first picture, not black before it.
+    public void Present()
+    {
+        SDL_GL_SwapWindow(_window);
+        if (_isShown)
+            return;
+
+        _isShown = true;
+        SDL_ShowWindow(_window);
+    }
 
     public void Dispose()
     {
