@@ -99,6 +99,21 @@ public sealed class LevelScreenTests : IDisposable
         Assert.NotNull(_game.Driver.Find($"{coins + 40}"));
     }
 
+    [Fact]
+    public void WhoLeavesTheGameAfterAWinHasTheCoins()
+    {
+        int coins = Data.Money;
+        Level.DebugWin();
+        _game.Driver.Wait(2);
+        _game.Platform.HasFocus = false;
+        Assert.Equal(coins + 40, Data.Money);
+
+        _game.Platform.HasFocus = true;
+        Tap("Continue", wait: 4);
+        Assert.Equal(coins + 40, Data.Money);
+        Assert.NotNull(_game.Driver.Find($"{coins + 40}"));
+    }
+
     [Theory]
     [InlineData(true, false, 80)]
     [InlineData(true, true, 40)]

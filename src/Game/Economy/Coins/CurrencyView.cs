@@ -29,11 +29,13 @@ public sealed class CurrencyView : Panel
 
     private int Balance => ServiceLocator.DataManager.Money - _onTheWay;
 
-    /// For coins that the player gets in this very moment: they fly here from a point of the screen.
+    /// Leaves coins out that the player has got, but is to see coming.
+    public void Expect(int coins) => _onTheWay += coins;
+
+    /// Expected coins fly here from a point of the screen.
     public Task Receive(int coins, UiElement layer, Vector2 from)
     {
         int landed = 0;
-        _onTheWay += coins;
         return IconFlight.Play(layer, "coin", from, _coin, FlyingCoins, landed: () =>
         {
             int share = coins * (landed + 1) / FlyingCoins - coins * landed / FlyingCoins;

@@ -24,6 +24,7 @@ public sealed class LevelCompletedPanel : PanelBase
     private readonly PopupFrame _frame;
     private readonly UiElement _page;
     private int _currency;
+    private int _paid;
     private bool _claimed;
     private bool _isWatching;
 
@@ -67,6 +68,7 @@ public sealed class LevelCompletedPanel : PanelBase
     {
         _showing++;
         _claimed = _isWatching = false;
+        _paid = 0;
         _double.Active = WonLevel >= ServiceLocator.DataManager.JsonController.dynamicBarStartLevel && RewardedAdvert.IsAvailable;
         _doubleText.Text = $"{2 * _currency}";
         _frame.Height = _double.Active ? 1000 : 840;
@@ -82,6 +84,18 @@ public sealed class LevelCompletedPanel : PanelBase
         _showing++;
         Tween.StopAll(_page);
         base.OnHidden();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Platform.Current.FocusChanged += PayWhoLeaves;
+    }
+
+    protected override void OnDisabled()
+    {
+        Platform.Current.FocusChanged -= PayWhoLeaves;
+        base.OnDisabled();
     }
 
     private void Reveal()
@@ -137,14 +151,32 @@ public sealed class LevelCompletedPanel : PanelBase
             await Pay(2 * _currency, "level_end_2x_rewarded", showsAdvert: false);
     }
 
+    /// The game may be closed here: what was won is not lost by that.
+    private void PayWhoLeaves(bool hasFocus)
+    {
+        if (!hasFocus && !_claimed)
+            Credit(_currency, "level_end_ui");
+    }
+
+    private void Credit(int coins, string source)
+    {
+        int missing = coins - _paid;
+        if (missing <= 0)
+            return;
+
+        _paid = coins;
+        _counter.Expect(missing);
+        var data = ServiceLocator.DataManager;
+        data.SetMoney(missing);
+        ServiceLocator.QuestMediator.RefreshEvent();
+        Rarodo.Transaction("coin", WonLevel, missing, data.Money, source);
+    }
+
     private async Task Pay(int coins, string source, bool showsAdvert)
     {
         _claimed = true;
-        var data = ServiceLocator.DataManager;
+        Credit(coins, source);
         var flight = _counter.Receive(coins, this, _reward.Coin.ScreenRect.Centre);
-        data.SetMoney(coins);
-        ServiceLocator.QuestMediator.RefreshEvent();
-        Rarodo.Transaction("coin", WonLevel, coins, data.Money, source);
         ServiceLocator.HapticManager.PlayLight();
         await flight;
 
