@@ -56,6 +56,19 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void ButtonsClick()
+    {
+        var canvas = new Canvas(50) { new Button("On"), new Button("Off") { Interactable = false, Anchor = Anchor.Top } };
+        canvas.Object.Parent = _game.Loop.Scenes.Active;
+        _game.Driver.Wait(0.1f);
+        _game.Driver.Tap("Off");
+        Assert.Empty(_heard.Started);
+
+        _game.Driver.Tap("On");
+        Assert.Single(_heard.Started);
+    }
+
+    [Fact]
     public void ThePlayersSwitchSilencesEverything()
     {
         ServiceLocator.DataManager.SetSound(false);

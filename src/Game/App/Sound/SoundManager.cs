@@ -27,6 +27,13 @@ public sealed class SoundManager : IDependentManager
         for (int i = 0; i < SourceCount; i++)
             _sources.Add(new SceneObject($"Source {i}", holder).Add<AudioSource>());
 
+        // Buttons are heard beside the rest and cut nothing short.
+        var clicks = new SceneObject("Clicks", holder).Add(new AudioSource { Clip = "click", Volume = 0.6f });
+        UiInput.Current.Tapped += element =>
+        {
+            if (IsSoundAllowed() && element is not Button { Interactable: false })
+                clicks.Play();
+        };
         IsReady = true;
         onReady();
     }
