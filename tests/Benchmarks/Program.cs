@@ -1,95 +1,54 @@
 using System.Diagnostics;
-using System.Numerics;
-using Scurry.Desktop;
-using Scurry.Engine;
-using Scurry.Game.Gallery;
+using System.Globalization;
 
 namespace Scurry.Benchmarks;
 
 /// Measures what a player would notice. The figures depend on the machine; nothing here passes or fails.
 internal static class Program
 {
-    private const int WarmUp = 60;
-    private const int Frames = 300;
+    /// Each in a process of its own, so that none pays for the memory or the rubbish of another.
+    private static readonly string[] _all =
+    [
+        "start",
+        "crowd 540x960", "crowd 540x960 popup", "crowd 1080x1920", "crowd 1080x1920 popup",
+        "level 540x960", "level 1080x1920",
+        "rules",
+    ];
 
-    private static void Main()
+    private static void Main(string[] words)
     {
-        MeasureFirstFrame();
-        Measure(540, 960, withPopup: false);
-        Measure(540, 960, withPopup: true);
-        Measure(1080, 1920, withPopup: false);
-        Measure(1080, 1920, withPopup: true);
-    }
-
-    /// From the start of the program to the first picture, the second time it is started.
-    private static void MeasureFirstFrame()
-    {
-        var folder = Directory.CreateTempSubdirectory("scurry-bench-");
-        string picture = Path.Combine(folder.FullName, "first.png"), script = Path.Combine(folder.FullName, "script.txt");
-        File.WriteAllLines(script, [$"shot \"{picture}\"", "quit"]);
-        double best = double.PositiveInfinity;
-        for (int i = 0; i < 4; i++)
+        if (words.Length == 0)
         {
-            File.Delete(picture);
-            long begin = Stopwatch.GetTimestamp();
-            using var game = Process.Start("dotnet", [Path.Combine(AppContext.BaseDirectory, "scurry.dll"), "--headless", "--script", script]);
-            while (!File.Exists(picture) && !game.HasExited)
-                Thread.Sleep(2);
+            foreach (string one in _all)
+                Run(one);
 
-            if (i > 0)
-                best = Math.Min(best, Stopwatch.GetElapsedTime(begin).TotalSeconds);
-
-            game.WaitForExit();
+            return;
         }
 
-        folder.Delete(recursive: true);
-        Console.WriteLine($"First picture after {best:F2} s");
-    }
-
-    private static void Measure(int width, int height, bool withPopup)
-    {
-        var options = Options.Parse(["--headless", "--script", Environment.ProcessPath!]);
-        using var window = new Window(width, height, headless: true);
-        using var folder = new PlayerFolder(options);
-        var platform = Machine.Describe(options, folder.Path);
-        using var loop = new GameLoop(platform);
-        using var stage = new Stage(window, platform.Assets);
-        loop.Scenes.Active.Add(new BoardCrowd { Runners = 20, PlaysAlone = false });
-        if (withPopup)
-            OpenPopup(loop.Scenes.Active);
-
-        var times = new List<double>();
-        for (int i = 0; i < WarmUp + Frames; i++)
+        int[] size = [.. words.Length > 1 ? words[1].Split('x').Select(static side => int.Parse(side, CultureInfo.InvariantCulture)) : []];
+        switch (words[0])
         {
-            long begin = Stopwatch.GetTimestamp();
-            loop.Step(Driver.FrameLength);
-            stage.Draw();
-
-            // The driver may draw on threads of its own.
-            window.Gl.Finish();
-            if (i >= WarmUp)
-                times.Add(Stopwatch.GetElapsedTime(begin).TotalMilliseconds);
+            case "start":
+                FirstPicture.Measure();
+                break;
+            case "crowd":
+                Pictures.MeasureCrowd(size[0], size[1], withPopup: words.Contains("popup"));
+                break;
+            case "level":
+                Pictures.MeasureLevel(size[0], size[1]);
+                break;
+            case "rules":
+                Rules.Measure();
+                break;
+            default:
+                Console.Error.WriteLine($"There are: {string.Join(", ", _all)}.");
+                break;
         }
-
-        times.Sort();
-        int people = loop.Scenes.All<Figure>().Count();
-        Console.WriteLine(
-            $"{width} x {height}, {people} people, {(withPopup ? "popup" : "board")}: median {times[Frames / 2]:F1} ms, "
-            + $"95 of 100 within {times[Frames * 95 / 100]:F1} ms, longest {times[^1]:F1} ms; {Environment.WorkingSet >> 20} MB");
     }
 
-    private static void OpenPopup(SceneObject scene)
+    private static void Run(string words)
     {
-        var popup = new Canvas(100)
-        {
-            new Shade(),
-            new PopupFrame("Level Complete!")
-            {
-                new Label("Reward") { Style = TextStyle.Title, Anchor = Anchor.Top, Offset = new Vector2(0, 150) },
-                new Picture("star") { Size = new Vector2(240) },
-                new Button("Continue", static () => { }) { Size = new Vector2(520, 150), Anchor = Anchor.Bottom, Offset = new Vector2(0, -48) },
-            },
-        };
-        popup.Object.Parent = scene;
+        using var process = Process.Start("dotnet", [typeof(Program).Assembly.Location, .. words.Split(' ')]);
+        process.WaitForExit();
     }
 }

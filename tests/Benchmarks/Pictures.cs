@@ -1,0 +1,92 @@
+using System.Diagnostics;
+using System.Numerics;
+using Scurry.Desktop;
+using Scurry.Engine;
+using Scurry.Game.Gallery;
+
+namespace Scurry.Benchmarks;
+
+/// How long a frame takes, with everything in it.
+internal static class Pictures
+{
+    private const int WarmUp = 60;
+    private const int Frames = 300;
+    private const int Crowd = 40;
+
+    public static void MeasureCrowd(int width, int height, bool withPopup)
+    {
+        var options = Options.Parse(["--headless", "--script", Environment.ProcessPath!]);
+        using var window = new Window(width, height, headless: true);
+        using var folder = new PlayerFolder(options);
+        using var loop = new GameLoop(Machine.Describe(options, folder.Path));
+        using var stage = new Stage(window, loop.Platform.Assets);
+        loop.Scenes.Active.Add(new BoardCrowd { Runners = 20, PlaysAlone = false });
+        if (withPopup)
+            OpenPopup(loop.Scenes.Active);
+
+        var times = new List<double>();
+        for (int i = 0; i < WarmUp + Frames; i++)
+        {
+            double time = TimeFrame(loop, stage, window);
+            if (i >= WarmUp)
+                times.Add(time);
+        }
+
+        Report(times, $"{width} x {height}, {loop.Scenes.All<Figure>().Count()} people, {(withPopup ? "popup" : "board")}");
+    }
+
+    /// Counts the frames in which a crowd is under way, over as many games as that takes.
+    public static void MeasureLevel(int width, int height)
+    {
+        using var window = new Window(width, height, headless: true);
+        using var level = new BusyLevel();
+        using var stage = new Stage(window, level.Loop.Platform.Assets);
+        var times = new List<double>();
+        for (int game = 0; times.Count < Frames; game++)
+        {
+            level.Start();
+            for (int i = 0; !level.IsOver && (level.Send() || level.Runners > 0); i++)
+            {
+                double time = TimeFrame(level.Loop, stage, window);
+                if (game > 0 && level.Runners >= Crowd)
+                    times.Add(time);
+            }
+        }
+
+        Report(times, $"{width} x {height}, level {level.Id}, {Crowd} or more running");
+    }
+
+    private static double TimeFrame(GameLoop loop, Stage stage, Window window)
+    {
+        long begin = Stopwatch.GetTimestamp();
+        loop.Step(Driver.FrameLength);
+        stage.Draw();
+
+        // The driver may draw on threads of its own.
+        window.Gl.Finish();
+        return Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
+    }
+
+    private static void Report(List<double> times, string what)
+    {
+        times.Sort();
+        Console.WriteLine(
+            $"{what}: median {times[times.Count / 2]:F1} ms, 95 of 100 within {times[times.Count * 95 / 100]:F1} ms, "
+            + $"longest {times[^1]:F1} ms; {Environment.WorkingSet >> 20} MB");
+    }
+
+    private static void OpenPopup(SceneObject scene)
+    {
+        var popup = new Canvas(100)
+        {
+            new Shade(),
+            new PopupFrame("Level Complete!")
+            {
+                new Label("Reward") { Style = TextStyle.Title, Anchor = Anchor.Top, Offset = new Vector2(0, 150) },
+                new Picture("star") { Size = new Vector2(240) },
+                new Button("Continue", static () => { }) { Size = new Vector2(520, 150), Anchor = Anchor.Bottom, Offset = new Vector2(0, -48) },
+            },
+        };
+        popup.Object.Parent = scene;
+    }
+}
