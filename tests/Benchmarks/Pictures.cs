@@ -45,7 +45,7 @@ internal static class Pictures
         for (int game = 0; times.Count < Frames; game++)
         {
             level.Start();
-            for (int i = 0; !level.IsOver && (level.Send() || level.Runners > 0); i++)
+            while (!level.IsOver && (level.Runners >= Crowd || level.Send() || level.Runners > 0))
             {
                 double time = TimeFrame(level.Loop, stage, window);
                 if (game > 0 && level.Runners >= Crowd)

@@ -21,6 +21,7 @@ internal sealed class BoardRenderer : IDisposable
     private readonly Signs _signs;
     private readonly SpriteBatch _batch;
     private readonly Cards _cards;
+    private readonly ModelCards _modelCards;
     private readonly Beams _beams;
     private readonly ShaderProgram _compose;
     private readonly ShaderProgram _composeStretched;
@@ -29,7 +30,10 @@ internal sealed class BoardRenderer : IDisposable
     private readonly Stillness _stillness = new();
     private readonly List<Model> _models = [];
     private RenderTarget? _picture;
-    private bool _isDepthStale = true;
+
+    /// Where the picture's depth is not that of the still picture.
+    private PixelBox _staleDepth;
+
     private bool _isWarm;
     private int _frames;
 
@@ -47,6 +51,7 @@ internal sealed class BoardRenderer : IDisposable
         _signs = new Signs(gl, _sheet, assets);
         _batch = new SpriteBatch(gl);
         _cards = new Cards(_batch, _sheet, _figures, _signs);
+        _modelCards = new ModelCards(gl, _sheet, _brush, _painter, _shadows);
         _beams = new Beams(gl);
         _compose = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment(stretched: false));
         _composeStretched = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment(stretched: true));
@@ -64,7 +69,7 @@ internal sealed class BoardRenderer : IDisposable
         {
             _picture?.Dispose();
             _picture = new RenderTarget(_gl, width, height, depth: true);
-            _isDepthStale = true;
+            _staleDepth = new PixelBox(0, 0, width, height);
         }
 
         var camera = WorldCamera.Of(CameraRole.Board);
@@ -77,6 +82,7 @@ internal sealed class BoardRenderer : IDisposable
         _sheet.Begin(_still.View.PixelsPerUnit);
         _figures.Begin();
         _signs.Begin();
+        _modelCards.Begin();
 
         if (!_isWarm && _frames++ > 0)
             Warm(view);
@@ -103,6 +109,7 @@ internal sealed class BoardRenderer : IDisposable
         _signs.Dispose();
         _sheet.Dispose();
         _batch.Dispose();
+        _modelCards.Dispose();
         _beams.Dispose();
         _painter.Dispose();
         _shadows.Dispose();
@@ -128,8 +135,7 @@ internal sealed class BoardRenderer : IDisposable
         foreach (var model in models)
             model.Position = new Vector3((middle.X - view.Origin.X) / view.PixelsPerUnit, 0, (middle.Y - view.Origin.Y) / view.PixelsPerUnit / WorldCamera.Sin);
 
-        _motion.Draw(_picture!, view, models);
-        _isDepthStale = true;
+        _staleDepth = _staleDepth.With(_motion.Draw(_picture!, view, models));
     }
 
     private void DrawShadows()
@@ -147,7 +153,8 @@ internal sealed class BoardRenderer : IDisposable
         var picture = _still.Picture!;
         float scale = painted.PixelsPerUnit / view.PixelsPerUnit;
         var corner = painted.Origin - view.Origin * scale;
-        if (view != painted || _still.HasChanged || _isDepthStale)
+        _staleDepth = view == painted ? _staleDepth.With(_still.Changed) : new PixelBox(0, 0, view.Width, view.Height);
+        if (!_staleDepth.IsEmpty)
             CopyDepth(view, scale, corner);
 
         _picture!.Bind();
@@ -175,24 +182,18 @@ internal sealed class BoardRenderer : IDisposable
     {
         _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _still.Picture!.Framebuffer);
         _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _picture!.Framebuffer);
-        var far = corner + new Vector2(view.Width, view.Height) * scale;
+        var near = corner + new Vector2(_staleDepth.Left, _staleDepth.Bottom) * scale;
+        var far = corner + new Vector2(_staleDepth.Right, _staleDepth.Top) * scale;
         _gl.BlitFramebuffer(
-            (int)MathF.Round(corner.X), (int)MathF.Round(corner.Y), (int)MathF.Round(far.X), (int)MathF.Round(far.Y),
-            0, 0, view.Width, view.Height, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
-        _isDepthStale = view != _still.View;
+            (int)MathF.Round(near.X), (int)MathF.Round(near.Y), (int)MathF.Round(far.X), (int)MathF.Round(far.Y),
+            _staleDepth.Left, _staleDepth.Bottom, _staleDepth.Right, _staleDepth.Top,
+            ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+        _staleDepth = view == _still.View ? PixelBox.Empty : new PixelBox(0, 0, view.Width, view.Height);
     }
 
     private void DrawMoving(View view, bool highlighted)
     {
-        _models.Clear();
-        foreach (var model in highlighted ? Shown<Model>.All : _stillness.Moving)
-        {
-            if (!model.CoversFigures && model.Alpha > 0 && (!highlighted || model.IsHighlighted))
-                _models.Add(model);
-        }
-
-        _motion.Draw(_picture!, view, _models, above: highlighted);
-        _isDepthStale |= _models.Count > 0;
+        DrawModels(highlighted ? Shown<Model>.All : _stillness.Moving, view, highlighted, covering: false);
 
         foreach (var figure in Shown<Figure>.All)
         {
@@ -227,15 +228,25 @@ internal sealed class BoardRenderer : IDisposable
         _batch.Draw(_picture!, _sheet.Picture, view.PixelsPerUnit);
         _beams.Draw(_picture!);
 
+        DrawModels(Shown<Model>.All, view, highlighted, covering: true);
+    }
+
+    private void DrawModels(List<Model> models, View view, bool highlighted, bool covering)
+    {
         _models.Clear();
-        foreach (var model in Shown<Model>.All)
+        foreach (var model in models)
         {
-            if (model.CoversFigures && model.Alpha > 0 && (!highlighted || model.IsHighlighted))
+            if (model.CoversFigures != covering || model.Alpha <= 0 || highlighted && !model.IsHighlighted)
+                continue;
+
+            if ((covering || !highlighted) && ModelCards.Suits(model))
+                _modelCards.Add(model, view);
+            else
                 _models.Add(model);
         }
 
-        _motion.Draw(_picture!, view, _models);
-        _isDepthStale |= _models.Count > 0;
+        _modelCards.Draw(_picture!, view);
+        _staleDepth = _staleDepth.With(_motion.Draw(_picture!, view, _models, above: highlighted && !covering));
     }
 
     private void Dim(View view)

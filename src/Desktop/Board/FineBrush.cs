@@ -6,35 +6,44 @@ namespace Scurry.Desktop.Board;
 /// Paints with 16 samples a pixel. Only for pictures that are kept.
 internal sealed class FineBrush(GL gl) : IDisposable
 {
+    /// Side of the largest box that costs it no more memory.
+    public const int Largest = 256;
+
     private readonly ShaderProgram _copy = new(gl, Shaders.WholeVertex, Shaders.CopyFragment);
     private readonly uint _emptyVertexArray = gl.GenVertexArray();
     private RenderTarget? _samples;
     private RenderTarget? _flat;
 
+    public void Paint(RenderTarget target, PixelBox box, Action draw) => Paint(target, [box], _ => draw());
+
     /// Draws at double size into a multisampled scratch picture, then shrinks it into its box of the target.
-    public void Paint(RenderTarget target, PixelBox box, Action draw)
+    /// As many boxes as fit into the scratch picture go through it together.
+    public void Paint(RenderTarget target, IReadOnlyList<PixelBox> boxes, Action<int> draw)
     {
-        int width = box.Width * 2, height = box.Height * 2;
-        if (_samples == null || _samples.Width < width || _samples.Height < height)
-            Resize(Math.Max(width, _samples?.Width ?? 0), Math.Max(height, _samples?.Height ?? 0));
+        int side = 2 * boxes.Max(static box => Math.Max(box.Width, box.Height));
+        if (_samples == null || _samples.Width < side)
+            Resize(Math.Max(side, 2 * Largest));
 
-        gl.Scissor(new PixelBox(0, 0, width, height));
-        _samples!.Clear();
-        gl.Viewport(0, 0, (uint)width, (uint)height);
-        gl.Enable(EnableCap.DepthTest);
-        draw();
-        gl.Disable(EnableCap.DepthTest);
-        gl.Disable(EnableCap.ScissorTest);
+        for (int done = 0; done < boxes.Count;)
+        {
+            var room = new SheetPacker(_samples!.Width, _samples.Height);
+            var places = new List<PixelBox>();
+            _samples.Bind();
+            gl.Enable(EnableCap.DepthTest);
+            while (done + places.Count < boxes.Count && room.Place(2 * boxes[done + places.Count].Width, 2 * boxes[done + places.Count].Height) is { } place)
+            {
+                places.Add(place);
+                gl.Scissor(place);
+                _samples.Clear();
+                gl.Viewport(place.Left, place.Bottom, (uint)place.Width, (uint)place.Height);
+                draw(done + places.Count - 1);
+            }
 
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _samples.Framebuffer);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _flat!.Framebuffer);
-        gl.BlitFramebuffer(
-            0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
-
-        target.Bind();
-        gl.Viewport(box.Left, box.Bottom, (uint)box.Width, (uint)box.Height);
-        _copy.Use().Set("uPicture", 0, _flat.Texture).Set("uPart", new Vector2(width / (float)_flat.Width, height / (float)_flat.Height));
-        gl.DrawWhole(_emptyVertexArray);
+            gl.Disable(EnableCap.DepthTest);
+            gl.Disable(EnableCap.ScissorTest);
+            Shrink(places, target, boxes, done);
+            done += places.Count;
+        }
     }
 
     public void Dispose()
@@ -44,11 +53,31 @@ internal sealed class FineBrush(GL gl) : IDisposable
         _flat?.Dispose();
     }
 
-    private void Resize(int width, int height)
+    private void Resize(int side)
     {
         _samples?.Dispose();
         _flat?.Dispose();
-        _samples = new RenderTarget(gl, width, height, depth: true, samples: 4);
-        _flat = new RenderTarget(gl, width, height);
+        _samples = new RenderTarget(gl, side, side, depth: true, samples: 4);
+        _flat = new RenderTarget(gl, side, side);
+    }
+
+    private void Shrink(List<PixelBox> places, RenderTarget target, IReadOnlyList<PixelBox> boxes, int first)
+    {
+        var used = places.Aggregate(static (one, other) => one.With(other));
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _samples!.Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _flat!.Framebuffer);
+        gl.BlitFramebuffer(
+            used.Left, used.Bottom, used.Right, used.Top, used.Left, used.Bottom, used.Right, used.Top,
+            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+
+        target.Bind();
+        _copy.Use().Set("uPicture", 0, _flat.Texture);
+        for (int i = 0; i < places.Count; i++)
+        {
+            var (place, box) = (places[i], boxes[first + i]);
+            gl.Viewport(box.Left, box.Bottom, (uint)box.Width, (uint)box.Height);
+            _copy.Set("uPart", new Vector4(place.Left, place.Bottom, place.Width, place.Height) / _flat.Width);
+            gl.DrawWhole(_emptyVertexArray);
+        }
     }
 }

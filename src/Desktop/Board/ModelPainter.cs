@@ -32,16 +32,73 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
         }
     }
 
-    private readonly Dictionary<Shape, Batch> _batches = [];
+    private readonly Dictionary<Shape, Batch> _fine = [];
+    private readonly Dictionary<Shape, Batch> _coarse = [];
     private readonly Dictionary<(bool Resting, bool Fancy), ShaderProgram> _programs = [];
     private readonly ShaderProgram _depthOnly = new(gl, Shaders.MeshVertex, Shaders.PlainFragment);
     private readonly ShaderProgram _caster = new(gl, Shaders.MeshVertex, Shaders.CasterFragment);
     private readonly List<ModelInstance> _all = [];
+    private Dictionary<Shape, Batch> _batches = [];
+    private Vector2 _shift;
 
-    /// Resting models go into the still picture, others straight onto the screen.
-    public void Paint(IEnumerable<Model> models, View view, bool resting)
+    /// Resting models go into the still picture, others straight onto the screen, where their corners have to be counted.
+    /// Shifts move each model so many pixels away from its place.
+    public void Paint(IEnumerable<Model> models, View view, bool resting, List<Vector2>? shifts = null)
+    {
+        Collect(models, coarse: !resting, shifts);
+        _shift = shifts == null ? Vector2.Zero : new Vector2(2f / view.Width, 2f / view.Height);
+        PaintCollected(view, resting);
+        _shift = Vector2.Zero;
+    }
+
+    /// Without shadows on it.
+    public void PaintAlone(Model model, View view)
+    {
+        Collect([model]);
+        gl.Enable(EnableCap.DepthTest);
+        DrawBodies(shadows.GiveNone(ProgramFor(resting: false, fancy: false, view)), static batch => batch.Plain);
+    }
+
+    public void PaintDepth(IEnumerable<Model> models, View view)
     {
         Collect(models);
+        gl.Enable(EnableCap.DepthTest);
+        ShowColours(false);
+        DrawBodies(DepthOnly(view), static batch => batch.Plain);
+        DrawBodies(_depthOnly, static batch => batch.Fancy);
+        DrawBodies(_depthOnly, static batch => batch.Clear);
+        DrawShafts(view, () => DepthOnly(view), withColours: false);
+        ShowColours(true);
+    }
+
+    /// Presses the models flat onto the ground, away from the sun.
+    public void PaintShadows(IEnumerable<Model> models, Matrix4x4 onMap)
+    {
+        Collect(models.Where(static model => model.CastsShadow && model.Surface != Surface.Glow), coarse: true);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendEquation(BlendEquationModeEXT.Max);
+        _caster.Use().Set("uView", onMap).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
+        DrawBodies(_caster, static batch => batch.Plain);
+        DrawBodies(_caster, static batch => batch.Fancy);
+        DrawBodies(_caster, static batch => batch.Clear);
+        gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
+        gl.Disable(EnableCap.Blend);
+    }
+
+    public void Dispose()
+    {
+        foreach (var batch in _fine.Values.Concat(_coarse.Values))
+            batch.Mesh.Dispose();
+
+        foreach (var program in _programs.Values)
+            program.Dispose();
+
+        _depthOnly.Dispose();
+        _caster.Dispose();
+    }
+
+    private void PaintCollected(View view, bool resting)
+    {
         gl.Enable(EnableCap.DepthTest);
         DrawBodies(ProgramFor(resting, fancy: false, view), static batch => batch.Plain);
         if (_batches.Values.Any(static batch => batch.Fancy.Count > 0))
@@ -63,61 +120,28 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
         gl.Disable(EnableCap.Blend);
     }
 
-    public void PaintDepth(IEnumerable<Model> models, View view)
+    private void Collect(IEnumerable<Model> models, bool coarse = false, List<Vector2>? shifts = null)
     {
-        Collect(models);
-        gl.Enable(EnableCap.DepthTest);
-        ShowColours(false);
-        DrawBodies(DepthOnly(view), static batch => batch.Plain);
-        DrawBodies(_depthOnly, static batch => batch.Fancy);
-        DrawBodies(_depthOnly, static batch => batch.Clear);
-        DrawShafts(view, () => DepthOnly(view), withColours: false);
-        ShowColours(true);
-    }
-
-    /// Presses the models flat onto the ground, away from the sun.
-    public void PaintShadows(IEnumerable<Model> models, Matrix4x4 onMap)
-    {
-        Collect(models.Where(static model => model.CastsShadow && model.Surface != Surface.Glow));
-        gl.Enable(EnableCap.Blend);
-        gl.BlendEquation(BlendEquationModeEXT.Max);
-        _caster.Use().Set("uView", onMap).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
-        DrawBodies(_caster, static batch => batch.Plain);
-        DrawBodies(_caster, static batch => batch.Fancy);
-        DrawBodies(_caster, static batch => batch.Clear);
-        gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
-        gl.Disable(EnableCap.Blend);
-    }
-
-    public void Dispose()
-    {
-        foreach (var batch in _batches.Values)
-            batch.Mesh.Dispose();
-
-        foreach (var program in _programs.Values)
-            program.Dispose();
-
-        _depthOnly.Dispose();
-        _caster.Dispose();
-    }
-
-    private void Collect(IEnumerable<Model> models)
-    {
+        int index = 0;
+        _batches = coarse ? _coarse : _fine;
         foreach (var batch in _batches.Values)
             batch.Empty();
 
         foreach (var model in models)
         {
             if (!_batches.TryGetValue(model.Shape, out var batch))
-                _batches[model.Shape] = batch = new Batch(new MeshBuffer(gl, model.Shape.Mesh));
+                _batches[model.Shape] = batch = new Batch(new MeshBuffer(gl, coarse ? model.Shape.CoarseMesh : model.Shape.Mesh));
 
             var kind = ModelInstance.IsClear(model) ? batch.Clear : ModelInstance.NeedsFancyShader(model) ? batch.Fancy : batch.Plain;
-            kind.Add(ModelInstance.Of(model));
+            var instance = ModelInstance.Of(model);
+            var shift = shifts == null ? Vector4.Zero : new Vector4(shifts[index++], 0, 0);
+            instance.Limbs = shift;
+            kind.Add(instance);
             if (model.Outline <= 0)
                 continue;
 
             batch.Outlined.Add(kind[^1]);
-            batch.Outlines.Add(ModelInstance.OutlineOf(model));
+            batch.Outlines.Add(ModelInstance.OutlineOf(model) with { Limbs = shift });
         }
     }
 
@@ -129,14 +153,14 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
             _programs[(resting, fancy)] = program;
         }
 
-        program.Use().Set("uView", view.Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0);
+        program.Use().Set("uView", view.Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0).Set("uShift", _shift);
         return shadows.GiveTo(program);
     }
 
     private void ShowColours(bool show) => gl.ColorMask(show, show, show, show);
 
     private ShaderProgram DepthOnly(View view) =>
-        _depthOnly.Use().Set("uView", view.Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0);
+        _depthOnly.Use().Set("uView", view.Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0).Set("uShift", _shift);
 
     private void DrawBodies(ShaderProgram program, Func<Batch, List<ModelInstance>> instances)
     {

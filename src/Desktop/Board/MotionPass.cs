@@ -1,70 +1,155 @@
+using System.Numerics;
 using Scurry.Engine;
 using Silk.NET.OpenGL;
 
 namespace Scurry.Desktop.Board;
 
-/// Draws moving models with smooth edges into a finished picture. Only the part of it that they cover is copied to a
-/// multisampled one and back, with its depth, so that still and moving things hide each other properly.
+/// Draws moving models with smooth edges into a finished picture. Only the parts of it that they cover are copied to a
+/// multisampled one and back, with their depth, so that still and moving things hide each other properly.
 internal sealed class MotionPass(GL gl, ModelPainter painter) : IDisposable
 {
+    /// One that is cut at the picture's edge would be drawn over its neighbours.
+    private sealed record Group(PixelBox Box, List<Model> Models, bool IsCut)
+    {
+        /// On the multisampled picture.
+        public PixelBox Place { get; set; }
+
+        public Vector2 Shift => new(Place.Left - Box.Left, Place.Bottom - Box.Bottom);
+    }
+
+    /// Each part that is drawn by itself costs as much time as this many pixels.
+    private const int PixelsPerPart = 10_000;
+
+    private const int UsualHeight = 480;
+
+    private readonly List<Group> _groups = [];
+    private readonly List<Group> _placed = [];
+    private readonly List<Model> _models = [];
+    private readonly List<Vector2> _shifts = [];
     private RenderTarget? _samples;
 
     /// Models far from each other are drawn apart, so that little of the picture has to be copied.
-    /// Those above everything ignore its depth.
-    public void Draw(RenderTarget picture, View view, List<Model> models, bool above = false)
+    /// Those above everything ignore its depth. Gives the part of the picture that was drawn into.
+    public PixelBox Draw(RenderTarget picture, View view, List<Model> models, bool above = false)
     {
-        var groups = new List<(PixelBox Box, List<Model> Models)>();
-        foreach (var model in models)
+        FindGroups(picture, view, models);
+        var touched = PixelBox.Empty;
+        while (_groups.Count > 0)
         {
-            var box = view.BoxOf(WorldBox.Of(model)).Within(picture.Width, picture.Height);
-            if (box.IsEmpty)
-                continue;
-
-            List<Model> together = [model];
-            while (groups.FindIndex(group => group.Box.Meets(box)) is >= 0 and int other)
-            {
-                box = box.With(groups[other].Box);
-                together.AddRange(groups[other].Models);
-                groups.RemoveAt(other);
-            }
-
-            groups.Add((box, together));
+            PlaceGroups(picture);
+            DrawPlaced(picture, view, above);
+            foreach (var group in _placed)
+                touched = touched.With(group.Box.Within(picture.Width, picture.Height));
         }
 
-        foreach (var (box, together) in groups)
-            Draw(picture, view, together, box, above);
+        return touched;
     }
 
     public void Dispose() => _samples?.Dispose();
 
-    private void Draw(RenderTarget picture, View view, List<Model> models, PixelBox box, bool above)
+    private void FindGroups(RenderTarget picture, View view, List<Model> models)
     {
-        if (_samples == null || _samples.Width < box.Width || _samples.Height < box.Height)
+        foreach (var model in models)
         {
-            int width = Math.Max(RoundUp(box.Width), _samples?.Width ?? 0), height = Math.Max(RoundUp(box.Height), _samples?.Height ?? 0);
-            _samples?.Dispose();
-            _samples = new RenderTarget(gl, width, height, depth: true, samples: 4);
+            var box = view.BoxOf(WorldBox.Of(model));
+            var seen = box.Within(picture.Width, picture.Height);
+            if (seen.IsEmpty)
+                continue;
+
+            bool isCut = box.Width > picture.Width || box.Height > picture.Height;
+            if (isCut)
+                box = seen;
+
+            List<Model> together = [model];
+            while (_groups.FindIndex(group => AreBetterTogether(group.Box, box)) is >= 0 and int other)
+            {
+                box = box.With(_groups[other].Box);
+                together.AddRange(_groups[other].Models);
+                isCut |= _groups[other].IsCut;
+                _groups.RemoveAt(other);
+            }
+
+            _groups.Add(new Group(box, together, isCut));
         }
 
-        var here = new PixelBox(0, 0, box.Width, box.Height);
-        Copy(picture.Framebuffer, box, _samples.Framebuffer, here);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, _samples.Framebuffer);
-        gl.Viewport(0, 0, (uint)box.Width, (uint)box.Height);
-        gl.Scissor(here);
-        gl.ClearStencil(0);
-        gl.Clear(above ? ClearBufferMask.StencilBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.StencilBufferBit);
-        painter.Paint(models, view.Part(box), resting: false);
-        gl.Disable(EnableCap.DepthTest);
-        gl.Disable(EnableCap.ScissorTest);
-        Copy(_samples.Framebuffer, here, picture.Framebuffer, box);
+        _groups.Sort(static (one, other) => other.Box.Height.CompareTo(one.Box.Height));
     }
 
-    private static int RoundUp(int size) => (size + 127) / 128 * 128;
+    private static bool AreBetterTogether(PixelBox one, PixelBox other) =>
+        one.Meets(other) || one.With(other).Area < one.Area + other.Area + PixelsPerPart;
 
-    private void Copy(uint from, PixelBox source, uint to, PixelBox target)
+    /// As many as there is room for; the others follow in another round.
+    private void PlaceGroups(RenderTarget picture)
     {
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
+        var tallest = _groups[0].Box;
+        int widest = _groups.Max(static group => group.Box.Width);
+        if (_samples == null || _samples.Width < Math.Max(picture.Width, widest) || _samples.Height < tallest.Height)
+        {
+            _samples?.Dispose();
+            _samples = new RenderTarget(gl, Math.Max(picture.Width, widest), Math.Max(Math.Min(picture.Height, UsualHeight), tallest.Height), depth: true, samples: 4);
+        }
+
+        _placed.Clear();
+        var room = new SheetPacker(_samples.Width, _samples.Height);
+        foreach (var group in _groups)
+        {
+            if (_placed.Exists(static other => other.IsCut) || group.IsCut && _placed.Count > 0)
+                break;
+
+            if (room.Place(group.Box.Width, group.Box.Height) is not { } place)
+                break;
+
+            group.Place = place;
+            _placed.Add(group);
+        }
+
+        _groups.RemoveRange(0, _placed.Count);
+    }
+
+    /// All together, because changing between two pictures takes longer than a small part.
+    private void DrawPlaced(RenderTarget picture, View view, bool above)
+    {
+        BeginCopy(picture, _samples!);
+        foreach (var group in _placed)
+            Copy(group, picture, isBack: false);
+
+        _models.Clear();
+        _shifts.Clear();
+        var used = PixelBox.Empty;
+        foreach (var group in _placed)
+        {
+            used = used.With(group.Place);
+            _models.AddRange(group.Models);
+            foreach (var _ in group.Models)
+                _shifts.Add(group.Shift);
+        }
+
+        _samples!.Bind();
+        gl.Scissor(used);
+        gl.ClearStencil(0);
+        gl.Clear(above ? ClearBufferMask.StencilBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.StencilBufferBit);
+        painter.Paint(_models, view with { Width = _samples.Width, Height = _samples.Height }, resting: false, _shifts);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.ScissorTest);
+
+        BeginCopy(_samples, picture);
+        foreach (var group in _placed)
+            Copy(group, picture, isBack: true);
+    }
+
+    private void BeginCopy(RenderTarget from, RenderTarget to)
+    {
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from.Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to.Framebuffer);
+    }
+
+    /// Only what lies on the picture.
+    private void Copy(Group group, RenderTarget picture, bool isBack)
+    {
+        var there = group.Box.Within(picture.Width, picture.Height);
+        var (x, y) = ((int)group.Shift.X, (int)group.Shift.Y);
+        var here = new PixelBox(there.Left + x, there.Bottom + y, there.Right + x, there.Top + y);
+        var (source, target) = isBack ? (here, there) : (there, here);
         gl.BlitFramebuffer(
             source.Left, source.Bottom, source.Right, source.Top, target.Left, target.Bottom, target.Right, target.Top,
             ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);

@@ -29,8 +29,8 @@ internal static class Shaders
         in vec2 uv;
         out vec4 colour;
         uniform sampler2D uPicture;
-        uniform vec2 uPart;
-        void main() { colour = texture(uPicture, uv * uPart); }
+        uniform vec4 uPart;
+        void main() { colour = texture(uPicture, uPart.xy + uv * uPart.zw); }
         """;
 
     public const string PlainFragment = Version + """
@@ -91,6 +91,7 @@ internal static class Shaders
         uniform mat4 uView;
         uniform vec4 uFlatten;
         uniform float uNearer;
+        uniform vec2 uShift;
         out vec3 vWorld, vNormal, vLocal, vShade;
         out vec4 vColour;
         out float vLight, vInk;
@@ -139,6 +140,8 @@ internal static class Shaders
             }
             gl_Position = uView * vec4(vWorld, 1.0);
             gl_Position.z -= uNearer;
+            // Models have no limbs to swing, but may be drawn beside their place.
+            gl_Position.xy += iLimbs.xy * uShift;
         }
         """;
 
@@ -185,7 +188,7 @@ internal static class Shaders
         }
         """;
 
-    private const string Shadows = """
+    public const string Shadows = """
         uniform sampler2D uStill, uMoving;
         uniform vec4 uArea;
         float shadowFrom(sampler2D map, vec2 at, float height) {

@@ -11,6 +11,8 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
 {
     public const int PixelsPerUnit = 24;
 
+    private const float LowestInMotion = 0.3f;
+
     /// How many pixels a soft edge reaches outwards.
     private const int Blur = 10;
 
@@ -19,6 +21,7 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
 
     private readonly ShaderProgram _blur = new(gl, Shaders.WholeVertex, Shaders.BlurFragment);
     private readonly uint _emptyVertexArray = gl.GenVertexArray();
+    private readonly RenderTarget _none = NewEmpty(gl);
     private RenderTarget? _scratch;
 
     public RenderTarget? Still { get; private set; }
@@ -53,7 +56,7 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         var all = new PixelBox(0, 0, Still!.Width, Still.Height);
         var box = changed == null ? all : BoxAround(changed);
         var wider = box.Grown(Blur).Within(Still.Width, Still.Height);
-        PaintSoft(painter, [.. resting.Where(model => BoxOf(WorldBox.Of(model)).Meets(wider))], wider);
+        PaintSoft(painter, [.. resting.Where(model => BoxOf(WorldBox.Of(model)).Meets(wider))], [wider]);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Moving!.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, Still.Framebuffer);
         gl.BlitFramebuffer(
@@ -65,14 +68,39 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
     public void PaintMoving(ModelPainter painter, IReadOnlyList<Model> moving)
     {
         Moving!.Clear();
-        if (moving.Count > 0)
-            PaintSoft(painter, moving, BoxAround([.. moving.Select(WorldBox.Of)]));
+        var casters = new List<Model>();
+        var boxes = new List<PixelBox>();
+        foreach (var model in moving)
+        {
+            // The shadow of something low would hardly be seen.
+            var space = WorldBox.Of(model);
+            if (!model.CastsShadow || space.Highest.Y < LowestInMotion)
+                continue;
+
+            casters.Add(model);
+            var box = BoxOf(space).Within(Moving.Width, Moving.Height);
+            while (boxes.FindIndex(other => other.Meets(box)) is >= 0 and int other)
+            {
+                box = box.With(boxes[other]);
+                boxes.RemoveAt(other);
+            }
+
+            if (!box.IsEmpty)
+                boxes.Add(box);
+        }
+
+        PaintSoft(painter, casters, boxes);
     }
 
-    public ShaderProgram GiveTo(ShaderProgram program) =>
-        program.Set("uStill", 0, Still!.Texture).Set("uMoving", 1, Moving!.Texture).Set("uArea", Area);
+    public ShaderProgram GiveTo(ShaderProgram program, int firstUnit = 0) =>
+        program.Set("uStill", firstUnit, Still!.Texture).Set("uMoving", firstUnit + 1, Moving!.Texture).Set("uArea", Area);
 
-    public void Soften(RenderTarget picture, RenderTarget scratch)
+    /// For what is painted once and then stands in changing shadows.
+    public ShaderProgram GiveNone(ShaderProgram program) =>
+        program.Set("uStill", 0, _none.Texture).Set("uMoving", 1, _none.Texture);
+
+    /// Everywhere, or only in some places.
+    public void Soften(RenderTarget picture, RenderTarget scratch, List<PixelBox>? places = null)
     {
         for (int i = 0; i < 4; i++)
         {
@@ -81,14 +109,28 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
             _blur.Use()
                 .Set("uPicture", 0, (across ? picture : scratch).Texture)
                 .Set("uStep", across ? new Vector2(1f / picture.Width, 0) : new Vector2(0, 1f / picture.Height));
-            gl.DrawWhole(_emptyVertexArray);
+            foreach (var place in places ?? [new PixelBox(0, 0, picture.Width, picture.Height)])
+            {
+                gl.Scissor(place);
+                gl.DrawWhole(_emptyVertexArray);
+            }
         }
+
+        gl.Disable(EnableCap.ScissorTest);
     }
 
     public void Dispose()
     {
         DisposeMaps();
+        _none.Dispose();
         _blur.Dispose();
+    }
+
+    private static RenderTarget NewEmpty(GL gl)
+    {
+        var map = new RenderTarget(gl, 1, 1);
+        map.Clear();
+        return map;
     }
 
     /// Looks straight down on the ground.
@@ -100,19 +142,24 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         0, 2 / area.W, 0, 0,
         -1 - 2 * area.X / area.Z, -1 - 2 * area.Y / area.W, 0, 1);
 
-    private void PaintSoft(ModelPainter painter, IReadOnlyList<Model> models, PixelBox box)
+    private void PaintSoft(ModelPainter painter, IReadOnlyList<Model> models, List<PixelBox> places)
     {
-        if (box.IsEmpty)
+        if (places.Count == 0)
             return;
 
         // Blurring looks a little beyond the edge.
-        gl.Scissor(box.Grown(Blur).Within(Moving!.Width, Moving.Height));
-        _scratch!.Clear();
-        Moving.Clear();
-        gl.Scissor(box);
-        painter.PaintShadows(models, OnMap);
-        Soften(Moving, _scratch);
+        foreach (var map in new[] { _scratch!, Moving! })
+        {
+            foreach (var place in places)
+            {
+                gl.Scissor(place.Grown(Blur).Within(map.Width, map.Height));
+                map.Clear();
+            }
+        }
+
         gl.Disable(EnableCap.ScissorTest);
+        painter.PaintShadows(models, OnMap);
+        Soften(Moving!, _scratch!, places);
     }
 
     private PixelBox BoxAround(IReadOnlyList<WorldBox> boxes)

@@ -37,9 +37,11 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
     private readonly uint _vertexArray = gl.GenVertexArray();
     private uint _instances;
 
+    public bool IsEmpty => _items.Count == 0;
+
     public void Add(float order, in SpriteInstance sprite) => _items.Add((order, sprite));
 
-    public void Draw(RenderTarget target, RenderTarget sheet, float pixelsPerUnit)
+    public void Draw(RenderTarget target, RenderTarget sheet, float pixelsPerUnit, ShaderProgram? program = null)
     {
         _items.Sort(static (a, b) => b.Order.CompareTo(a.Order));
         foreach (var (_, sprite) in _items)
@@ -50,7 +52,7 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
         gl.DepthMask(false);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        DrawSorted(_program, target, sheet, pixelsPerUnit);
+        DrawSorted(program ?? _program, target, sheet, pixelsPerUnit);
         gl.DepthMask(true);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.Blend);

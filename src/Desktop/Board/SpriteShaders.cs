@@ -50,6 +50,45 @@ internal static class SpriteShaders
         }
         """;
 
+    /// A card of which the part above its anchor lies flat and the part below stands upright, like a tile's top and front.
+    public const string FloorVertex = Shaders.Version + """
+        layout(location = 0) in vec4 iPlace;
+        layout(location = 1) in vec4 iAxes;
+        layout(location = 2) in vec4 iSource;
+        layout(location = 3) in vec4 iAnchor;
+        uniform vec2 uSize;
+        uniform float uUnit, uDepth;
+        uniform vec4 uToWorld;
+        out vec2 vPixel;
+        out vec3 vWorld;
+        void main() {
+            int row = gl_VertexID >> 1;
+            vec2 corner = vec2((gl_VertexID & 1) == 0 ? 0.0 : iSource.z, row == 0 ? 0.0 : row == 1 ? iAnchor.y : iSource.w);
+            vec2 away = (corner - iAnchor.xy) * iAxes.xw;
+            vec2 pixel = iPlace.xy + away;
+            float up = away.y / uUnit;
+            gl_Position = vec4(pixel / uSize * 2.0 - 1.0, (iPlace.z + (up < 0.0 ? -up * 1.732 : up * 0.577) - 0.04) / uDepth, 1.0);
+            vPixel = iSource.xy + corner;
+            vec2 seen = pixel * uToWorld.xy + uToWorld.zw;
+            vWorld = vec3(seen.x, iPlace.w, (seen.y - iPlace.w * 0.5) / 0.8660254);
+        }
+        """;
+
+    public const string FloorFragment = Shaders.Version + Shaders.Light + Shaders.Shadows + """
+        in vec2 vPixel;
+        in vec3 vWorld;
+        out vec4 colour;
+        uniform sampler2D uSheet;
+        uniform vec2 uPixel;
+        void main() {
+            vec4 t = texture(uSheet, vPixel * uPixel);
+            if (t.a < 0.004) discard;
+            vec2 at = shadowPlace(vWorld);
+            float shadow = max(shadowFrom(uStill, at, vWorld.y), shadowFrom(uMoving, at, vWorld.y));
+            colour = vec4(t.rgb * mix(vec3(1.0), SHADOW, shadow), t.a);
+        }
+        """;
+
     /// Soft blots in the shadow map; see ShadowMaps for the channels.
     public const string ShadowFragment = Shaders.Version + """
         in vec2 vPixel;

@@ -8,7 +8,6 @@ namespace Scurry.Desktop.Board;
 /// joins, only the place around it is painted anew.
 internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shadows, FineBrush brush) : IDisposable
 {
-    private const int Largest = 256;
     private const double Settle = 0.2;
 
     private static readonly Shape _ground = new("Ground", static mesh =>
@@ -29,13 +28,13 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
 
     public float GroundHeight => _backdrop.Backdrop.Height;
 
-    /// Something was painted in this frame.
-    public bool HasChanged { get; private set; }
+    /// What was painted in this frame.
+    public PixelBox Changed { get; private set; }
 
     /// The view is the one wanted once the camera and the window have come to rest. Until then the old picture is stretched.
     public void Update(View view, Stillness stillness, double now)
     {
-        HasChanged = false;
+        Changed = PixelBox.Empty;
         if (view != _wanted)
         {
             bool leap = stillness.IsNewBoard || IsLeap(_wanted, view);
@@ -52,21 +51,13 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
             return;
 
         _backdrop = (backdrop, backdrop.LookVersion);
-        shadows.PaintStill(painter, stillness.Resting, isRepainted ? null : stillness.Changed);
-        var models = stillness.Resting.ConvertAll(model => (Model: model, Box: View.BoxOf(WorldBox.Of(model))));
-        foreach (var part in isRepainted ? [new PixelBox(0, 0, View.Width, View.Height)] : PartsToPaint(stillness.Changed))
-        {
-            for (int bottom = part.Bottom; bottom < part.Top; bottom += Largest)
-            {
-                for (int left = part.Left; left < part.Right; left += Largest)
-                {
-                    var piece = new PixelBox(left, bottom, Math.Min(left + Largest, part.Right), Math.Min(bottom + Largest, part.Top));
-                    Paint(piece, [.. models.Where(entry => entry.Box.Meets(piece)).Select(static entry => entry.Model)]);
-                }
-            }
-        }
+        if (isRepainted || stillness.ChangedShadows.Count > 0)
+            shadows.PaintStill(painter, stillness.Resting, isRepainted ? null : stillness.ChangedShadows);
 
-        HasChanged = true;
+        List<PixelBox> parts = isRepainted ? [new PixelBox(0, 0, View.Width, View.Height)] : PartsToPaint(stillness);
+        Paint(parts, stillness.Resting);
+        foreach (var part in parts)
+            Changed = Changed.With(part);
     }
 
     public void Dispose()
@@ -105,12 +96,12 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
     }
 
     /// Boxes that overlap are painted as one.
-    private List<PixelBox> PartsToPaint(List<WorldBox> changed)
+    private List<PixelBox> PartsToPaint(Stillness stillness)
     {
         var parts = new List<PixelBox>();
-        foreach (var change in changed)
+        foreach (var change in stillness.Changed.Concat(stillness.ChangedShadows.Select(WithShadow)))
         {
-            var box = View.BoxOf(WithShadow(change)).Within(View.Width, View.Height);
+            var box = View.BoxOf(change).Within(View.Width, View.Height);
             if (box.IsEmpty)
                 continue;
 
@@ -126,22 +117,45 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
         return parts;
     }
 
-    private void Paint(PixelBox piece, List<Model> models)
+    /// In pieces that fit the brush. First all colours, then all depths: changing between them takes longer than a small piece.
+    private void Paint(List<PixelBox> parts, List<Model> resting)
     {
-        var part = View.Part(piece);
-        brush.Paint(Picture!, piece, () =>
+        var models = resting.ConvertAll(model => (Model: model, Box: View.BoxOf(WorldBox.Of(model))));
+        var pieces = new List<(PixelBox Box, List<Model> Models)>();
+        foreach (var part in parts)
         {
+            for (int bottom = part.Bottom; bottom < part.Top; bottom += FineBrush.Largest)
+            {
+                for (int left = part.Left; left < part.Right; left += FineBrush.Largest)
+                {
+                    var piece = new PixelBox(
+                        left, bottom, Math.Min(left + FineBrush.Largest, part.Right), Math.Min(bottom + FineBrush.Largest, part.Top));
+                    pieces.Add((piece, [.. models.Where(entry => entry.Box.Meets(piece)).Select(static entry => entry.Model)]));
+                }
+            }
+        }
+
+        if (pieces.Count == 0)
+            return;
+
+        brush.Paint(Picture!, pieces.ConvertAll(static piece => piece.Box), index =>
+        {
+            var part = View.Part(pieces[index].Box);
             DrawGround(part);
-            painter.Paint(models, part, resting: true);
+            painter.Paint(pieces[index].Models, part, resting: true);
         });
 
         Picture!.Bind();
-        gl.Scissor(piece);
-        gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
-        gl.ColorMask(false, false, false, false);
         gl.Enable(EnableCap.DepthTest);
-        DrawGround(View);
-        painter.PaintDepth(models, View);
+        foreach (var (box, standing) in pieces)
+        {
+            gl.Scissor(box);
+            gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+            gl.ColorMask(false, false, false, false);
+            DrawGround(View);
+            painter.PaintDepth(standing, View);
+        }
+
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.ScissorTest);
     }

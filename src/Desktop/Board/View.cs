@@ -64,6 +64,8 @@ internal readonly record struct PixelBox(int Left, int Bottom, int Right, int To
 
     public int Height => Top - Bottom;
 
+    public int Area => Width * Height;
+
     public bool IsEmpty => Right <= Left || Top <= Bottom;
 
     public static PixelBox Around(float left, float bottom, float right, float top) =>

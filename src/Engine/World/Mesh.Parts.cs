@@ -8,7 +8,7 @@ public sealed partial class Mesh
     /// Rings from the bottom up, joined by a skin; closed at both ends unless open. Only its outside is seen.
     public Mesh Loft(IReadOnlyList<Ring> rings, Matrix4x4 place, Colour? colour = null, bool open = false, int smoothness = 8)
     {
-        Place(Body, new Loft(rings, smoothness, closedAbove: !open, closedBelow: !open), place, colour);
+        Place(Body, new Loft(rings, Rounded(smoothness), closedAbove: !open, closedBelow: !open), place, colour);
         return this;
     }
 
@@ -20,13 +20,13 @@ public sealed partial class Mesh
         float width, float height, float depth, float corner = 0.2f, float edge = 0.08f, Vector3 at = default, Colour? colour = null,
         Quaternion? turn = null)
     {
-        const int Steps = 5;
+        int steps = IsCoarse ? 3 : 5;
         corner = MathF.Min(corner, MathF.Min(width, depth) / 2);
         edge = MathF.Min(edge, height);
         var rings = new List<Ring> { new(width / 2, depth / 2, corner, 0, 0.78f) };
-        for (int i = 0; i <= Steps; i++)
+        for (int i = 0; i <= steps; i++)
         {
-            float angle = i * MathF.PI / 2 / Steps;
+            float angle = i * MathF.PI / 2 / steps;
             float inset = edge * (1 - MathF.Cos(angle));
             rings.Add(new Ring(
                 width / 2 - inset, depth / 2 - inset, MathF.Max(0.001f, corner - inset), height - edge + edge * MathF.Sin(angle)));
@@ -38,17 +38,17 @@ public sealed partial class Mesh
     /// Round at both ends, from one radius below to another above; the length is that between the two middles.
     public Mesh Capsule(float below, float above, float length, Vector3 at = default, Colour? colour = null, Quaternion? turn = null)
     {
-        const int Steps = 5;
+        int steps = IsCoarse ? 3 : 5;
         var rings = new List<Ring>();
-        for (int i = 0; i <= Steps; i++)
+        for (int i = 0; i <= steps; i++)
         {
-            float angle = i * MathF.PI / 2 / Steps;
+            float angle = i * MathF.PI / 2 / steps;
             rings.Add(Ring.Round(MathF.Max(below * MathF.Sin(angle), 0.0005f), -below * MathF.Cos(angle)));
         }
 
-        for (int i = length > 0 ? 0 : 1; i <= Steps; i++)
+        for (int i = length > 0 ? 0 : 1; i <= steps; i++)
         {
-            float angle = i * MathF.PI / 2 / Steps;
+            float angle = i * MathF.PI / 2 / steps;
             rings.Add(Ring.Round(MathF.Max(above * MathF.Cos(angle), 0.0005f), length + above * MathF.Sin(angle)));
         }
 
@@ -64,15 +64,15 @@ public sealed partial class Mesh
     /// A ring lying on the ground: radius is that of its middle line, thickness that of its tube.
     public Mesh Hoop(float radius, float thickness, Vector3 at = default, Colour? colour = null, Quaternion? turn = null)
     {
-        const int Steps = 10;
+        int steps = IsCoarse ? 7 : 10;
         var rings = new List<Ring>();
-        for (int i = 0; i <= Steps; i++)
+        for (int i = 0; i <= steps; i++)
         {
-            float angle = i * MathF.PI * 2 / Steps;
+            float angle = i * MathF.PI * 2 / steps;
             rings.Add(Ring.Round(radius + thickness / 2 * MathF.Cos(angle), thickness / 2 * MathF.Sin(angle)));
         }
 
-        return Loft(rings, Placed(at, turn), colour, open: true, smoothness: 10);
+        return Loft(rings, Placed(at, turn), colour, open: true, smoothness: Math.Clamp((int)(4 + radius * 8), 5, 10));
     }
 
     /// Cuts a round hole into whatever lies there, with a dark shaft below. What falls in is hidden by the ground.
@@ -88,7 +88,7 @@ public sealed partial class Mesh
 
         var finish = Finish;
         Finish = new PartFinish(0, ShaftLimb);
-        Place(Openings, new Loft([Slice(0, 0, 0), Slice(0, 0, 0)], 12, closedAbove: true, closedBelow: false), place, colour);
+        Place(Openings, new Loft([Slice(0, 0, 0), Slice(0, 0, 0)], Rounded(12), closedAbove: true, closedBelow: false), place, colour);
         Place(
             Shafts,
             new Loft(
@@ -96,7 +96,7 @@ public sealed partial class Mesh
                     Slice(0, 0, 0.62f), Slice(0.12f, 0.005f, 0.44f), Slice(0.3f, 0.02f, 0.28f),
                     Slice(0.6f, 0.05f, 0.15f), Slice(1, 0.08f, 0.09f),
                 ],
-                12,
+                Rounded(12),
                 closedAbove: true,
                 closedBelow: false),
             place,
@@ -104,6 +104,8 @@ public sealed partial class Mesh
         Finish = finish;
         return this;
     }
+
+    private int Rounded(int smoothness) => IsCoarse ? (smoothness + 1) / 2 : smoothness;
 
     private static Matrix4x4 Placed(Vector3 at, Quaternion? turn) =>
         turn is { } t ? Matrix4x4.CreateFromQuaternion(t) * Matrix4x4.CreateTranslation(at) : Matrix4x4.CreateTranslation(at);

@@ -16,6 +16,8 @@ public sealed partial class Mesh
 
     internal List<Vertex> Vertices { get; } = [];
 
+    internal bool IsCoarse { get; init; }
+
     /// What can be seen from outside.
     internal List<uint> Body { get; } = [];
 
@@ -41,7 +43,7 @@ public sealed partial class Mesh
     /// Adds what another recipe makes, placed anywhere, keeping its finish.
     public Mesh Add(Shape shape, Matrix4x4 place, Colour? colour = null)
     {
-        var other = shape.Mesh;
+        var other = IsCoarse ? shape.CoarseMesh : shape.Mesh;
         uint first = (uint)Vertices.Count;
         foreach (var vertex in other.Vertices)
         {

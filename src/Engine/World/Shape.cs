@@ -10,22 +10,21 @@ public sealed class Shape(string name, Action<Mesh> recipe)
     public static readonly Shape Nothing = new("Nothing", static _ => { });
 
     private Mesh? _mesh;
+    private Mesh? _coarseMesh;
 
     public string Name { get; } = name;
 
-    internal Mesh Mesh
-    {
-        get
-        {
-            if (_mesh == null)
-            {
-                _mesh = new Mesh();
-                recipe(_mesh);
-            }
+    internal Mesh Mesh => _mesh ??= Build(isCoarse: false);
 
-            return _mesh;
-        }
-    }
+    /// With fewer corners, for what is drawn anew each frame. In motion nobody can tell.
+    internal Mesh CoarseMesh => _coarseMesh ??= Build(isCoarse: true);
 
     public override string ToString() => Name;
+
+    private Mesh Build(bool isCoarse)
+    {
+        var mesh = new Mesh { IsCoarse = isCoarse };
+        recipe(mesh);
+        return mesh;
+    }
 }

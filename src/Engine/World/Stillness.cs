@@ -16,6 +16,8 @@ internal sealed class Stillness
 
         public WorldBox PaintedBox { get; set; }
 
+        public bool HasPaintedShadow { get; set; }
+
         public double RestingSince { get; set; }
 
         /// Doubles each time it starts again, so that nervous things don't cause endless painting.
@@ -27,8 +29,13 @@ internal sealed class Stillness
     /// So many newcomers at once are a new board, which is painted straight away.
     private const int NewBoard = 40;
 
+    /// Nobody comes back while others are leaving, and then only a few in each frame: painting takes time.
+    private const double Calm = 0.3;
+    private const int MostReturningAtOnce = 6;
+
     private readonly Dictionary<Model, Entry> _entries = [];
     private int _round;
+    private double _lastLeft = double.MinValue;
 
     /// Everything has just been replaced.
     public bool IsNewBoard { get; private set; }
@@ -42,13 +49,18 @@ internal sealed class Stillness
     /// Where the still picture is out of date.
     public List<WorldBox> Changed { get; } = [];
 
+    /// Those that throw or threw a shadow.
+    public List<WorldBox> ChangedShadows { get; } = [];
+
     public void Update(IReadOnlyList<Model> shown, double now)
     {
         _round++;
         Resting.Clear();
         Moving.Clear();
         Changed.Clear();
+        ChangedShadows.Clear();
         IsNewBoard = shown.Count(model => !_entries.ContainsKey(model)) >= NewBoard;
+        int room = IsNewBoard ? int.MaxValue : now - _lastLeft >= Calm ? MostReturningAtOnce : 0;
         foreach (var model in shown)
         {
             if (model.Alpha <= 0 || model.Shape.Mesh.Vertices.Count == 0)
@@ -65,14 +77,16 @@ internal sealed class Stillness
             if (changed && !isNew)
             {
                 entry.RestingSince = now;
-                Remove(entry);
+                Remove(entry, now);
             }
 
-            if (!entry.IsPainted && now - entry.RestingSince >= entry.Patience && CanRest(model))
+            if (!entry.IsPainted && room > 0 && now - entry.RestingSince >= entry.Patience && CanRest(model))
             {
+                room--;
                 entry.IsPainted = true;
                 entry.PaintedBox = WorldBox.Of(model);
-                Changed.Add(entry.PaintedBox);
+                entry.HasPaintedShadow = model.CastsShadow;
+                MarkChanged(entry);
             }
 
             (entry.IsPainted ? Resting : Moving).Add(model);
@@ -83,20 +97,28 @@ internal sealed class Stillness
             if (entry.LastSeen == _round)
                 continue;
 
-            Remove(entry);
+            Remove(entry, now);
             _entries.Remove(model);
         }
     }
 
     private static bool CanRest(Model model) => model.Alpha >= 1 && !model.CoversFigures;
 
-    private void Remove(Entry entry)
+    private void Remove(Entry entry, double now)
     {
         if (!entry.IsPainted)
             return;
 
         entry.IsPainted = false;
-        entry.Patience = Math.Min(4, entry.Patience * 2);
+        entry.Patience = Math.Min(1, entry.Patience * 2);
+        _lastLeft = now;
+        MarkChanged(entry);
+    }
+
+    private void MarkChanged(Entry entry)
+    {
         Changed.Add(entry.PaintedBox);
+        if (entry.HasPaintedShadow)
+            ChangedShadows.Add(entry.PaintedBox);
     }
 }

@@ -28,7 +28,7 @@ public static class BoardLook
 
     public static void Dress(GridCell cell)
     {
-        var tile = new Model(_tile, Palette.Of(cell.Color)) { Name = "Tile" };
+        var tile = new Model(_tile, Palette.Of(cell.Color)) { Name = "Tile", CastsShadow = false };
         tile.Object.Parent = cell.Object;
         cell.Tile = tile;
         cell.Recoloured += color => tile.Colour = Palette.Of(color);
