@@ -19,8 +19,11 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
     /// Steps of a somersault; 0 stands upright.
     private const int Tilts = 24;
     private const int MostPaintedAtOnce = 4;
-    private const int ShadowSize = 2 * ShadowMaps.PixelsPerUnit;
-    private const int ShadowsPerRow = 16;
+    private const int ShadowsPerRow = 10;
+
+    /// Room for a figure's shadow, which falls to the right and towards the player, with its soft edge.
+    private const int ShadowSize = 60;
+    private static readonly Vector4 _shadowArea = new Vector4(-24, -36, ShadowSize, ShadowSize) / ShadowMaps.PixelsPerUnit;
 
     private static readonly int[] _steps = [8, 8, 1, 4, 1];
 
@@ -67,7 +70,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
             return _shadowSprites.Values.First();
 
         _shadowTile.Clear();
-        _caster.Use().Set("uView", ShadowMaps.LookingDown(new Vector4(-1, -1, 2, 2))).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
+        _caster.Use().Set("uView", ShadowMaps.LookingDown(_shadowArea)).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
         _body.Load([Posed(key)]);
         _body.Draw(MeshPart.Body, 1);
         shadows.Soften(_shadowTile, _shadowScratch);
@@ -77,7 +80,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
             0, 0, ShadowSize, ShadowSize, left, bottom, left + ShadowSize, bottom + ShadowSize,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
 
-        shadow = new Sprite(new PixelBox(left, bottom, left + ShadowSize, bottom + ShadowSize), new Vector2(ShadowSize / 2f));
+        shadow = new Sprite(new PixelBox(left, bottom, left + ShadowSize, bottom + ShadowSize), new Vector2(24, 36));
         _shadowSprites[key] = shadow;
         return shadow;
     }
@@ -95,7 +98,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
 
     private static RenderTarget NewShadowSheet(GL gl)
     {
-        var sheet = new RenderTarget(gl, ShadowsPerRow * ShadowSize, 14 * ShadowSize, format: InternalFormat.Rgba16);
+        var sheet = new RenderTarget(gl, ShadowsPerRow * ShadowSize, 8 * ShadowSize, format: InternalFormat.Rgba16);
         sheet.Clear();
         return sheet;
     }
@@ -178,7 +181,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
             _ when key.Tilt != 0 => new Vector4(0.95f, 1.65f, 0.95f, 1.65f),
             Pose.Idle => new Vector4(0.5f, 0.2f, 0.5f, 0.95f),
             Pose.Dead => new Vector4(0.95f, 0.85f, 0.95f, 1.1f),
-            _ => new Vector4(0.6f, 0.42f, 0.6f, 1.1f),
+            _ => new Vector4(0.8f, 0.42f, 0.8f, 1.15f),
         };
         sprite = Paint(_body, Posed(key), room);
         _sprites[key] = sprite;
