@@ -12,8 +12,17 @@ internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoo
     /// A player who only looks on does not miss every second frame, and a machine without a graphics card can rest.
     private const double SecondsUntilRest = 8;
 
+    /// Where the processor draws: seconds without a tap or key until it may take only a part of one core, for each Bustle.
+    private static readonly (double After, double Share)[] _rests = [(2, 0.3), (SecondsUntilRest, 0.45), (30, 0.8)];
+
+    private const double LongestPause = 0.3;
+
     private readonly bool _isSoftware = window.IsSoftware;
+    private readonly Watch _watch = new();
     private long _lastFrame = Stopwatch.GetTimestamp();
+    private long _lastDrawn;
+    private TimeSpan _workBefore;
+    private TimeSpan _work;
 
     public void RunUntilClosed()
     {
@@ -37,13 +46,29 @@ internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoo
         if (window.IsHeadless)
             return;
 
-        if (!window.IsMinimized)
+        if (!window.IsMinimized && IsTimeToDraw())
         {
+            var now = Environment.CpuUsage.TotalTime;
+            _work = now - _workBefore;
+            _workBefore = now;
+            _lastDrawn = Stopwatch.GetTimestamp();
             stage.Draw();
             window.Present();
         }
 
         KeepPace();
+    }
+
+    /// The pause follows from the work that the last picture made, on however many cores.
+    private bool IsTimeToDraw()
+    {
+        double idle = window.SecondsWithoutInput;
+        if (!_isSoftware || idle < _rests[0].After)
+            return true;
+
+        var (after, share) = _rests[(int)_watch.Look()];
+        return idle < after
+            || Stopwatch.GetElapsedTime(_lastDrawn).TotalSeconds >= Math.Min(_work.TotalSeconds / share, LongestPause);
     }
 
     /// Presenting waits for most displays, but not for all, and not while the window is hidden.
@@ -52,7 +77,9 @@ internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoo
         bool mayRest = !loop.Platform.HasFocus || _isSoftware && window.SecondsWithoutInput > SecondsUntilRest;
         double frame = 1 / (mayRest ? Math.Min(30, window.RefreshRate) : window.RefreshRate);
         double left = frame * 0.95 - Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
-        if (left > 0.001)
+        if (left > 0.001 && mayRest)
+            window.WaitForInput(left);
+        else if (left > 0.001)
             Thread.Sleep((int)(left * 1000));
 
         _lastFrame = Stopwatch.GetTimestamp();

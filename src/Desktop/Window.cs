@@ -126,6 +126,9 @@ internal sealed unsafe class Window : IDisposable
     }
 
     /// The window appears with its first picture, not black before it.
+    /// Ends early when there is some.
+    public void WaitForInput(double seconds) => SDL_WaitEventTimeout(null, (int)(seconds * 1000));
+
     public void Present()
     {
         SDL_GL_SwapWindow(_window);

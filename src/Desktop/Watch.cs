@@ -1,0 +1,98 @@
+using Scurry.Engine;
+
+namespace Scurry.Desktop;
+
+internal enum Bustle
+{
+    /// People stand about and breathe.
+    None,
+
+    /// Things bob, glow or slide.
+    Some,
+
+    /// People are on their way, or sparks fly.
+    Much,
+}
+
+/// Tells how much goes on on the screen.
+internal sealed class Watch
+{
+    private ulong _seen;
+    private ulong _now;
+
+    /// Since it was asked last.
+    public Bustle Look()
+    {
+        _now = 17;
+        bool isBusy = LookAtBoard();
+        if (GameLoop.IsRunning)
+        {
+            foreach (var layer in Interface.Current.Layers)
+                isBusy |= LookAt(Interface.Root(layer).Object);
+        }
+
+        bool hasChanged = _now != _seen;
+        _seen = _now;
+        return isBusy ? Bustle.Much : hasChanged ? Bustle.Some : Bustle.None;
+    }
+
+    private bool LookAtBoard()
+    {
+        bool isBusy = Shown<Burst>.All.Exists(static burst => burst.Particles.Count > 0);
+        Note(WorldCamera.Of(CameraRole.Board)?.Size ?? 0);
+        foreach (var model in Shown<Model>.All)
+            Note(model);
+
+        foreach (var figure in Shown<Figure>.All)
+        {
+            isBusy |= figure.Pose is not (Pose.Idle or Pose.Dead);
+            Note(figure);
+            Note(figure.Alpha + 2 * figure.Flash + 4 * figure.Outline);
+        }
+
+        foreach (var sign in Shown<WorldSign>.All)
+        {
+            Note(sign);
+            Note(sign.Alpha + 2 * sign.Angle);
+            Note((uint)(sign is WorldText text ? text.Text : ((WorldPicture)sign).Picture).GetHashCode());
+        }
+
+        foreach (var rope in Shown<Rope>.All)
+        {
+            Note(rope);
+            Note(rope.Alpha + 2 * rope.Reach + 4 * rope.Width);
+            Note((uint)((rope.From?.PlaceVersion ?? 0) + (rope.To?.PlaceVersion ?? 0) + rope.Points.Count));
+        }
+
+        foreach (var dimmer in Shown<Dimmer>.All)
+            Note(dimmer.Strength);
+
+        return isBusy;
+    }
+
+    private bool LookAt(SceneObject at)
+    {
+        if (!at.Active)
+            return false;
+
+        bool isBusy = false;
+        Note((uint)at.PlaceVersion);
+        if (at.Get<UiElement>() is { } element)
+        {
+            isBusy = element is Emitter { Particles.Length: > 0 };
+            Note((uint)element.PaintVersion);
+            Note(element.Alpha + (element is Shade shade ? 2 * shade.Depth : 0) + 4 * (at.Get<FadeGroup>()?.Alpha ?? 1));
+        }
+
+        foreach (var child in at.Children)
+            isBusy |= LookAt(child);
+
+        return isBusy;
+    }
+
+    private void Note(Visual visual) => Note((uint)visual.LookVersion + ((ulong)visual.Object.PlaceVersion << 32));
+
+    private void Note(float value) => Note((ulong)BitConverter.SingleToUInt32Bits(value));
+
+    private void Note(ulong value) => _now = (_now ^ value) * 0x9e3779b97f4a7c15 + (_now >> 29);
+}
