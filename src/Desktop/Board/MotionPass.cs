@@ -20,7 +20,7 @@ internal sealed class MotionPass(GL gl, ModelPainter painter) : IDisposable
     /// Each part that is drawn by itself costs as much time as this many pixels.
     private const int PixelsPerPart = 10_000;
 
-    private const int UsualHeight = 480;
+    private const int UsualHeight = 320;
 
     private readonly List<Group> _groups = [];
     private readonly List<Group> _placed = [];
