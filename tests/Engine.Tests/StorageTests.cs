@@ -20,6 +20,13 @@ public sealed class StorageTests : TestGame
         Assert.Equal(["record.json"], Data.List(""));
     }
 
+    [Fact]
+    public void AFolderCanBeWrittenWithASlashAtItsEnd()
+    {
+        Assert.True(new DataFolder(Data.Path + Path.DirectorySeparatorChar).WriteText("record.json", "kept"));
+        Assert.Equal("kept", Data.ReadText("record.json"));
+    }
+
     [Theory]
     [InlineData("../outside")]
     [InlineData("/etc/passwd")]
@@ -72,7 +79,7 @@ public sealed class StorageTests : TestGame
         File.WriteAllText(Path.Combine(mine.FullName, "level_2.json"), "mine");
         File.WriteAllText(Path.Combine(mine.FullName, "level_3.json"), "mine");
 
-        var assets = new Assets(theirs.Parent!.FullName, mine.Parent!.FullName);
+        var assets = new Assets(theirs.Parent!.FullName, mine.Parent!.FullName + Path.DirectorySeparatorChar);
 
         Assert.Equal(["Levels/level_1", "Levels/level_2", "Levels/level_3"], assets.Under("Levels"));
         Assert.Equal(["built in", "mine", "mine"], assets.Under("Levels").Select(assets.ReadText));

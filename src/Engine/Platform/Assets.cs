@@ -8,7 +8,7 @@ public sealed class Assets
     private readonly string[] _folders;
 
     public Assets(string builtIn, string? overriding = null) =>
-        _folders = [.. new[] { overriding, builtIn }.OfType<string>().Select(Path.GetFullPath)];
+        _folders = [.. new[] { overriding, builtIn }.OfType<string>().Select(static folder => Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)))];
 
     public bool Has(string name) => Find(name) != null;
 

@@ -15,7 +15,7 @@ public sealed class DataFolder
 
     public DataFolder(string path)
     {
-        Path = System.IO.Path.GetFullPath(path);
+        Path = System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(path));
         try
         {
             Directory.CreateDirectory(Path);
@@ -94,7 +94,7 @@ public sealed class DataFolder
 
             // One at a time: what the disk still lacks after it, the system writes at leisure.
             if (_settling.IsCompleted)
-                _settling = Task.Run(() => Settle(full));
+                _settling = Settle(full);
 
             _isRefused = false;
             return true;
@@ -133,12 +133,15 @@ public sealed class DataFolder
             : [.. Directory.GetFiles(full).Select(file => System.IO.Path.GetRelativePath(Path, file).Replace('\\', '/')).Order(StringComparer.Ordinal)];
     }
 
-    private static void Settle(string full)
+    private static async Task Settle(string full)
     {
         try
         {
-            using var file = File.OpenHandle(full, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
-            RandomAccess.FlushToDisk(file);
+            await Task.Run(() =>
+            {
+                using var file = File.OpenHandle(full, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+                RandomAccess.FlushToDisk(file);
+            });
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
