@@ -125,10 +125,10 @@ internal sealed unsafe class Window : IDisposable
         return open;
     }
 
-    /// The window appears with its first picture, not black before it.
     /// Ends early when there is some.
     public void WaitForInput(double seconds) => SDL_WaitEventTimeout(null, (int)(seconds * 1000));
 
+    /// The window appears with its first picture, not black before it.
     public void Present()
     {
         SDL_GL_SwapWindow(_window);

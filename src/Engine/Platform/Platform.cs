@@ -18,7 +18,7 @@ public sealed class Platform
     /// UTC device clock, monotonic clock and time zone.
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// Where all requests go out. Tests and the built-in backend answer here.
+    /// Where requests to servers go out. Tests answer here.
     public HttpMessageHandler Network { get; set; } = new SocketsHttpHandler();
 
     /// Opens all websockets. Tests and a backend of the game's own give one end of a LocalSocket.

@@ -20,7 +20,7 @@ public readonly record struct KeyPress(string Key, bool Control = false, bool Sh
 public sealed class PlayerInput
 {
     /// The size in which everybody counts taps and rectangles, whatever the window's size.
-    public static readonly Vector2 DesignSize = new(1080, 1920);
+    public static readonly Vector2 DesignSize = new(WorldCamera.DesignWidth, WorldCamera.DesignHeight);
 
     private readonly Queue<Action> _waiting = new();
 

@@ -213,29 +213,9 @@ public abstract class Component
 
     internal void RunStart() => Guard(OnStart);
 
-    internal void RunFrame()
-    {
-        try
-        {
-            OnFrame();
-        }
-        catch (Exception e)
-        {
-            Log.Error(e, GetType().Name);
-        }
-    }
+    internal void RunFrame() => OnFrame();
 
-    internal void RunAfterFrame()
-    {
-        try
-        {
-            OnAfterFrame();
-        }
-        catch (Exception e)
-        {
-            Log.Error(e, GetType().Name);
-        }
-    }
+    internal void RunAfterFrame() => OnAfterFrame();
 
     /// One object's fault must not take the others along.
     private void Guard(Action callback)

@@ -80,32 +80,38 @@ public sealed class SceneTree
 
         _starting.Clear();
 
-        int count = _frame.Count;
-        for (int i = 0; i < count; i++)
-        {
-            if (_frame[i].IsValid && _frame[i].Component.IsStarted)
-                _frame[i].Component.RunFrame();
-        }
-
-        _frame.RemoveAll(static entry => !entry.IsValid);
+        Run(_frame, static component => component.RunFrame());
     }
 
-    internal void RunAfterFrame()
-    {
-        int count = _afterFrame.Count;
-        for (int i = 0; i < count; i++)
-        {
-            if (_afterFrame[i].IsValid && _afterFrame[i].Component.IsStarted)
-                _afterFrame[i].Component.RunAfterFrame();
-        }
-
-        _afterFrame.RemoveAll(static entry => !entry.IsValid);
-    }
+    internal void RunAfterFrame() => Run(_afterFrame, static component => component.RunAfterFrame());
 
     internal void DestroyAll()
     {
         foreach (var root in _roots.ToArray())
             root.Destroy();
+    }
+
+    /// Faults stay with their component. Those that come in meanwhile live from the next frame on.
+    private static void Run(List<Entry> entries, Action<Component> callback)
+    {
+        int count = entries.Count;
+        for (int i = 0; i < count; i++)
+        {
+            var component = entries[i].Component;
+            if (!entries[i].IsValid || !component.IsStarted)
+                continue;
+
+            try
+            {
+                callback(component);
+            }
+            catch (Exception e)
+            {
+                Log.Error(e, component.GetType().Name);
+            }
+        }
+
+        entries.RemoveAll(static entry => !entry.IsValid);
     }
 
     private static (bool Frame, bool AfterFrame) WishesOf(Type type)

@@ -20,13 +20,14 @@ internal static class FigureShape
         {
             mesh.On(side < 0 ? 1 : 2).Capsule(0.088f, 0.085f, 0.22f, new Vector3(0.09f * side, 0.10f, 0));
             mesh.On(side < 0 ? 3 : 4).Loft(
-                Limb(0.076f, 0.062f, 0.25f),
-                Matrix4x4.CreateRotationZ(side * 0.5f) * Matrix4x4.CreateTranslation(0.15f * side, 0.67f, 0));
+                Ring.Capsule(0.076f, 0.062f, length: 0.25f, steps: 4),
+                // Hangs down from the shoulder.
+                Matrix4x4.CreateTranslation(0, -0.25f, 0) * Matrix4x4.CreateRotationZ(side * 0.5f) * Matrix4x4.CreateTranslation(0.15f * side, 0.67f, 0));
         }
 
         // The face looks up a little, towards the player.
         var face = Matrix4x4.CreateRotationX(-0.62f) * Matrix4x4.CreateTranslation(0, 0.98f, 0.01f);
-        mesh.On(5).Loft(Ball(0.292f), face, smoothness: 8);
+        mesh.On(5).Loft(Ring.Capsule(0.292f, 0.292f, length: 0, steps: 9), face, smoothness: 8);
         foreach (int side in (int[])[-1, 1])
         {
             var eye = Matrix4x4.CreateScale(0.046f, 0.03f, 0.066f)
@@ -36,25 +37,4 @@ internal static class FigureShape
             mesh.Gloss(0.5f).Loft([Ring.Round(1, 0), Ring.Round(0.8f, 0.6f), Ring.Round(0.0005f, 1)], eye * face, Ink, smoothness: 4);
         }
     });
-
-    private static List<Ring> Ball(float radius) => Limb(radius, radius, 0, steps: 9);
-
-    /// Hangs down from the place where it is joined.
-    private static List<Ring> Limb(float end, float joint, float length, int steps = 4)
-    {
-        var rings = new List<Ring>();
-        for (int i = 0; i <= steps; i++)
-        {
-            float angle = i * MathF.PI / 2 / steps;
-            rings.Add(Ring.Round(MathF.Max(end * MathF.Sin(angle), 0.0005f), -length - end * MathF.Cos(angle)));
-        }
-
-        for (int i = length > 0 ? 0 : 1; i <= steps; i++)
-        {
-            float angle = i * MathF.PI / 2 / steps;
-            rings.Add(Ring.Round(MathF.Max(joint * MathF.Cos(angle), 0.0005f), joint * MathF.Sin(angle)));
-        }
-
-        return rings;
-    }
 }

@@ -36,24 +36,8 @@ public sealed partial class Mesh
     }
 
     /// Round at both ends, from one radius below to another above; the length is that between the two middles.
-    public Mesh Capsule(float below, float above, float length, Vector3 at = default, Colour? colour = null, Quaternion? turn = null)
-    {
-        int steps = IsCoarse ? 3 : 5;
-        var rings = new List<Ring>();
-        for (int i = 0; i <= steps; i++)
-        {
-            float angle = i * MathF.PI / 2 / steps;
-            rings.Add(Ring.Round(MathF.Max(below * MathF.Sin(angle), 0.0005f), -below * MathF.Cos(angle)));
-        }
-
-        for (int i = length > 0 ? 0 : 1; i <= steps; i++)
-        {
-            float angle = i * MathF.PI / 2 / steps;
-            rings.Add(Ring.Round(MathF.Max(above * MathF.Cos(angle), 0.0005f), length + above * MathF.Sin(angle)));
-        }
-
-        return Loft(rings, Placed(at, turn), colour, smoothness: 7);
-    }
+    public Mesh Capsule(float below, float above, float length, Vector3 at = default, Colour? colour = null, Quaternion? turn = null) =>
+        Loft(Ring.Capsule(below, above, length, IsCoarse ? 3 : 5), Placed(at, turn), colour, smoothness: 7);
 
     public Mesh Ball(float radius, Vector3 at = default, Colour? colour = null) => Capsule(radius, radius, 0, at, colour);
 

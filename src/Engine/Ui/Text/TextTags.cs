@@ -49,12 +49,11 @@ public static class TextTags
                 }
             }
 
-            if (Rune.TryGetRuneAt(text, at, out var letter))
+            bool isLetter = Rune.TryGetRuneAt(text, at, out var letter);
+            if (isLetter)
                 yield return (letter, colours.Peek(), at);
-            else
-                letter = Rune.ReplacementChar;
 
-            at += Math.Max(1, letter == Rune.ReplacementChar ? 1 : letter.Utf16SequenceLength);
+            at += isLetter ? letter.Utf16SequenceLength : 1;
         }
     }
 }

@@ -12,6 +12,9 @@ public sealed class BackendSettings
 
     private const string Prefix = "SCURRY_";
 
+    /// A null counts as left out.
+    private static readonly JsonSerializerSettings _reading = new() { NullValueHandling = NullValueHandling.Ignore };
+
     private static BackendSettings? _current;
 
     static BackendSettings() => GameLoop.Ended += static () => _current = null;
@@ -59,7 +62,7 @@ public sealed class BackendSettings
         try
         {
             if (Platform.Current.Data.ReadText(FileName) is { } text)
-                settings = JsonConvert.DeserializeObject<BackendSettings>(text) ?? settings;
+                settings = JsonConvert.DeserializeObject<BackendSettings>(text, _reading) ?? settings;
         }
         catch (JsonException)
         {

@@ -26,8 +26,8 @@ public sealed class RarodoCore : Component
     {
         var settings = Platform.Current.Settings;
         userId = Remember("rarodo_user_id", static () => Guid.NewGuid().ToString());
-        _ = long.TryParse(Remember("rarodo_install_time", static () => Utils.Timestamp().ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture, out long installed);
-        firstInstallTime = installTime = installed;
+        Remember("rarodo_install_time", static () => Utils.Timestamp().ToString(CultureInfo.InvariantCulture));
+        firstInstallTime = installTime = settings.GetLong("rarodo_install_time");
         settings.Flush();
     }
 

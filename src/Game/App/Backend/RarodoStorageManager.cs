@@ -1,3 +1,4 @@
+using System.Globalization;
 using Newtonsoft.Json;
 using Scurry.Engine;
 
@@ -130,7 +131,7 @@ public sealed class RarodoStorageManager
     {
         var settings = Platform.Current.Settings;
         Platform.Current.Data.WriteText(DamagedFile, _saved!.Data);
-        _ = int.TryParse(settings.GetEarlierText(VersionKey), out int version);
+        _ = int.TryParse(settings.GetEarlierText(VersionKey), CultureInfo.InvariantCulture, out int version);
         var earlier = new Snapshot(version, settings.GetEarlierText(DataKey) ?? "");
         _record = Parse(earlier);
 

@@ -36,15 +36,15 @@ public static class BootScene
             await picture.Fill(FillSeconds);
             await OpenFirstScreen();
             RarodoStorageManager.GetInstance().Collectibles.Dialog = GiftPopup.Show;
-            if (picture.Exists)
-                picture.Say(Apology);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
             Log.Error(e, "The game could not start");
-            if (picture.Exists)
-                picture.Say(Apology);
         }
+
+        // Another screen would have taken its place.
+        if (picture.Exists)
+            picture.Say(Apology);
     }
 
     /// New players are in the middle of a level before they have seen a menu.

@@ -10,12 +10,6 @@ public sealed partial class DataManager
 {
     private const int BattlePassHearts = 8;
 
-    private static readonly string[] _serverTimeFormats =
-    [
-        "dd.MM.yyyy HH:mm:ss", "dd.MM.yyyy HH:mm", "dd-MM-yyyy HH:mm", "dd-MM-yyyy HH.mm", "yyyy-MM-dd HH:mm:ss",
-        "yyyy-MM-dd HH:mm", "dd/MM/yyyy HH:mm:ss", "dd/MM/yyyy HH:mm", "MM/dd/yyyy HH:mm:ss", "MM/dd/yyyy HH:mm",
-    ];
-
     private static bool IsBattlePassClockAhead => Settings.GetInt("BPTimeDataSet") == 1;
 
     public static bool TryParseDateWithMultipleFormats(string? dateStr, out DateTime result) => DateTexts.TryParse(dateStr, out result);
@@ -32,7 +26,7 @@ public sealed partial class DataManager
             ? known
             : Settings.GetText("LastServerTime", ServerTime.NowUtc.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
 
-        if (!DateTexts.TryParse(text, _serverTimeFormats, out var time)
+        if (!DateTexts.TryParse(text, out var time)
             && !DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out time))
         {
             Log.Error($"LastServerTime parse edilemedi: '{text}', mevcut server time kullanılıyor");

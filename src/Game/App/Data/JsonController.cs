@@ -47,7 +47,7 @@ public sealed class JsonController
     public static RemoteLevelConfig RemoteLevelConfig => DeserializeJson(
         "level_config",
         new RemoteLevelConfig { UniqueLevels = [new() { LevelID = 1, LevelTime = -1 }], LoopLevels = [new() { LevelID = 1, LevelTime = [-1] }] },
-        static config => config.UniqueLevels.Count > 0 && !config.UniqueLevels.Contains(null!) && config.LoopLevels.Count > 0 && config.LoopLevels.TrueForAll(static level => level?.LevelTime is { Length: > 0 }));
+        static config => config.IsComplete);
 
     public static WeeklyEventConfig WeeklyEventConfig => DeserializeJson("weekly_quest_data", new WeeklyEventConfig());
 

@@ -20,6 +20,11 @@ public sealed class RemoteLevelConfig
 
     [JsonProperty(Required = Required.Always)]
     public FeatureUnlockDef[] FeatureUnlocks = [];
+
+    /// There is always a next level to play, whatever somebody has written.
+    internal bool IsComplete =>
+        UniqueLevels.Count > 0 && UniqueLevels.TrueForAll(static level => level != null)
+        && LoopLevels.Count > 0 && LoopLevels.TrueForAll(static level => level?.LevelTime is { Length: > 0 });
 }
 
 public sealed class LevelDef

@@ -44,8 +44,8 @@ public sealed class HealthSystem : IManager
         _data = ServiceLocator.DataManager;
         _store = new HeartStore(_data);
         _model = _store.Load();
-        onReady();
         IsReady = true;
+        onReady();
     }
 
     /// Once, when the whole game has started.
