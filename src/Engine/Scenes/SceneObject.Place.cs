@@ -105,4 +105,8 @@ public static class Turn
     /// Degrees about x, y and z, applied in the order z, x, y. A turn of 90 about y faces right instead of up the screen.
     public static Quaternion Degrees(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(y), float.DegreesToRadians(x), float.DegreesToRadians(z));
+
+    /// Upright, looking that way.
+    public static Quaternion Towards(Vector3 direction) =>
+        Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), 0, 0);
 }

@@ -142,7 +142,7 @@ public sealed class BoardCrowd : Component
             .Call(() =>
             {
                 figure.Pose = Pose.Run;
-                figure.LocalRotation = Turn.Degrees(0, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)), 0);
+                figure.LocalRotation = Turn.Towards(way);
             })
             .Append(Tween.MoveLocal(figure, edge, MathF.Max(0.04f, (distance - 1.1f) * 0.14f), Ease.InOutSine))
             .Call(() => figure.Pose = Pose.Jump)

@@ -56,16 +56,18 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ButtonsClick()
+    public void ButtonsClickAndTremble()
     {
+        int trembled = 0;
+        _game.Platform.Vibrate = _ => trembled++;
         var canvas = new Canvas(50) { new Button("On"), new Button("Off") { Interactable = false, Anchor = Anchor.Top } };
         canvas.Object.Parent = _game.Loop.Scenes.Active;
         _game.Driver.Wait(0.1f);
         _game.Driver.Tap("Off");
-        Assert.Empty(_heard.Started);
+        Assert.Equal((0, 0), (_heard.Started.Count, trembled));
 
         _game.Driver.Tap("On");
-        Assert.Single(_heard.Started);
+        Assert.Equal((1, 1), (_heard.Started.Count, trembled));
     }
 
     [Fact]

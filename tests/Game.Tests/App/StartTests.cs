@@ -61,7 +61,7 @@ public sealed class StartTests : IDisposable
         using var game = Prepare();
         ScurryGame.Begin(game.Loop);
 
-        Assert.True(game.Driver.WaitUntil(() => GameInstaller.Instance is { IsInitialized: true }, seconds: 3));
+        Assert.True(game.Driver.WaitUntil(static () => GameInstaller.HasStarted, seconds: 3));
         Assert.Equal(isOpen, GameInstaller.Instance!.IsAdminPanelActive);
     }
 

@@ -78,7 +78,7 @@ public sealed class BootCrowd : Component
         var from = figure.LocalPosition;
         var to = new Vector3(from.X * 0.1f, -3.6f, from.Z * 0.1f);
         figure.Pose = Pose.Jump;
-        figure.LocalRotation = Turn.Degrees(0, float.RadiansToDegrees(MathF.Atan2(-from.X, -from.Z)), 0);
+        figure.LocalRotation = Turn.Towards(-from);
         Tween.Run(figure, LeapSeconds, part =>
             figure.LocalPosition = Vector3.Lerp(from, to, part) + Vector3.UnitY * (8 * part * (1 - part)))
             .Then(() => figure.Active = false);

@@ -2,7 +2,7 @@ using Scurry.Engine;
 
 namespace Scurry.Game.App;
 
-/// Lets whatever the player holds tremble, in three strengths, if the player wants it.
+/// Lets whatever the player holds tremble, in three strengths, if the player wants it. Every button does so lightly.
 public sealed class HapticManager : IDependentManager
 {
     private const int LightPulse = 5;
@@ -14,6 +14,11 @@ public sealed class HapticManager : IDependentManager
 
     public void Initialize(GameInstaller installer, Action onReady)
     {
+        UiInput.Current.Tapped += element =>
+        {
+            if (element is Button { Interactable: true })
+                PlayLight();
+        };
         IsReady = true;
         onReady();
     }

@@ -13,6 +13,9 @@ public sealed class GameInstaller : Component
     /// The game's one installer; null until the boot scene has made it.
     public static GameInstaller? Instance { get; private set; }
 
+    /// The managers can be asked. False where only a board is played, without the rest of the game.
+    public static bool HasStarted => Instance is { IsInitialized: true };
+
     /// What is started, in this order.
     public IReadOnlyList<ManagerEnums> Managers { get; init; } = ManagerFactory.Kinds;
 

@@ -38,7 +38,7 @@ public sealed class InGameOfferBoosterPopup : LevelPopup
             _text,
             _buy,
         },
-        new CurrencyView { Anchor = Anchor.TopLeft, Offset = GamePlayPanel.CoinPlace },
+        new CurrencyView(),
     };
 
     private void Buy()
@@ -46,7 +46,6 @@ public sealed class InGameOfferBoosterPopup : LevelPopup
         var data = ServiceLocator.DataManager;
         var stock = BoosterStock.Of(_type);
         int price = stock.Price;
-        ServiceLocator.HapticManager.PlayLight();
         if (data.Money < price)
         {
             TavrinEventManager.IAPStoreOpened(isAutomatic: true);
@@ -61,9 +60,5 @@ public sealed class InGameOfferBoosterPopup : LevelPopup
         ServiceLocator.UIManager.Hide(UITypes.InGameOfferBoosterPopup);
     }
 
-    private static void Close()
-    {
-        ServiceLocator.HapticManager.PlayLight();
-        ServiceLocator.UIManager.Hide(UITypes.InGameOfferBoosterPopup);
-    }
+    private static void Close() => ServiceLocator.UIManager.Hide(UITypes.InGameOfferBoosterPopup);
 }

@@ -5,7 +5,7 @@ using Scurry.Game.App;
 
 namespace Scurry.Game.Economy;
 
-/// The player's coins. It counts to each new balance; coins that fly to it count one by one as they land.
+/// The player's coins, in the same corner of every screen. It counts to each new balance; coins that fly to it count one by one as they land.
 public sealed class CurrencyView : Panel
 {
     private const float CountSeconds = 2.5f;
@@ -22,6 +22,8 @@ public sealed class CurrencyView : Panel
         : base(PanelStyle.Night)
     {
         Size = new Vector2(270, 82);
+        Anchor = Anchor.TopLeft;
+        Offset = new Vector2(64, 46);
         TakesTaps = false;
         Add(_amount);
         Add(_coin);

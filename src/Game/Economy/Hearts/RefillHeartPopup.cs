@@ -35,7 +35,7 @@ public sealed class RefillHeartPopup : LevelPopup
             _wait,
             _refill,
         },
-        new CurrencyView { Anchor = Anchor.TopLeft, Offset = new(64, 46) },
+        new CurrencyView(),
     };
 
     /// Who has waited long enough plays on at once.
@@ -67,7 +67,6 @@ public sealed class RefillHeartPopup : LevelPopup
 
     private void Close()
     {
-        ServiceLocator.HapticManager.PlayLight();
         if (_data is { GoHome: true })
             GivingUp.GoHome(ServiceLocator.TimerManager.MoveCount);
         else

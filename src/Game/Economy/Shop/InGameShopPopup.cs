@@ -33,13 +33,12 @@ public sealed class InGameShopPopup : LevelPopup
             new Label("Every level you win brings new ones.") { Width = 640, Offset = new(0, 130) },
             new Button("Back", Close) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -60) },
         },
-        new CurrencyView { Anchor = Anchor.TopLeft, Offset = new(64, 46) },
+        new CurrencyView(),
     };
 
     private void Close()
     {
         var screens = ServiceLocator.UIManager;
-        ServiceLocator.HapticManager.PlayLight();
         screens.Hide(UITypes.InGameShopPopup);
         switch (_data)
         {

@@ -63,7 +63,7 @@ public sealed class Ufo : Component
         _lastTarget = target;
         Position = OffscreenPoint(target);
         var direction = Vector3.Normalize(target - Position);
-        var heading = Heading(direction);
+        var heading = Turn.Towards(direction);
         LocalRotation = Quaternion.CreateFromAxisAngle(
             Vector3.Normalize(Vector3.Cross(Vector3.UnitY, direction)), float.DegreesToRadians(TiltDegrees)) * heading;
         Tween.Rotate(Object, heading, FlySeconds, Ease.Linear);
@@ -112,9 +112,6 @@ public sealed class Ufo : Component
         float middle = WorldCamera.Of(CameraRole.Board)?.Position.X ?? 0;
         return target + new Vector3(target.X < middle ? -OffscreenDistance : OffscreenDistance, StartHeight, 0);
     }
-
-    private static Quaternion Heading(Vector3 direction) =>
-        Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(direction.X, direction.Z));
 
     private async Task Arrival(Tween flight)
     {

@@ -38,7 +38,7 @@ public static class LevelCommands
 
     /// The first screen has come; before that, the game would replace the wanted level with it.
     private static bool HasStarted =>
-        GameInstaller.Instance is { IsInitialized: true } && GameLoop.Current.Scenes.Active.Name != ScurryGame.FirstScene;
+        GameInstaller.HasStarted && GameLoop.Current.Scenes.Active.Name != ScurryGame.FirstScene;
 
     /// Waits until the level can be played.
     public static void Start(Driver driver, int id)

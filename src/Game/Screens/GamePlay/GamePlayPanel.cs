@@ -9,8 +9,6 @@ namespace Scurry.Game.Screens;
 /// What surrounds the board while a level is played.
 public sealed class GamePlayPanel : PanelBase
 {
-    internal static readonly Vector2 CoinPlace = new(64, 46);
-
     private readonly LevelBadge _badge = new() { Anchor = Anchor.Top, Offset = new(0, 41) };
     private readonly LevelClock _clock = new() { Anchor = Anchor.TopRight, Offset = new(-166, 49) };
     private readonly LevelSplash[] _splashes;
@@ -40,7 +38,7 @@ public sealed class GamePlayPanel : PanelBase
 
     protected override UiElement Build() => new UiElement
     {
-        new CurrencyView { Anchor = Anchor.TopLeft, Offset = CoinPlace },
+        new CurrencyView(),
         _badge,
         _clock,
         new Button(OpenPause)
@@ -82,11 +80,7 @@ public sealed class GamePlayPanel : PanelBase
 
     private static ClockFace Clock() => new(height: 170) { Anchor = Anchor.Centre, Offset = new(0, 220) };
 
-    private static void OpenPause()
-    {
-        ServiceLocator.HapticManager.PlayLight();
-        ServiceLocator.UIManager.Switch(UITypes.SettingsPopup);
-    }
+    private static void OpenPause() => ServiceLocator.UIManager.Switch(UITypes.SettingsPopup);
 
     private void Announce()
     {

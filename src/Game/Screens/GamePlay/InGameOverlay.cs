@@ -12,7 +12,7 @@ public sealed class InGameOverlay : OverlayBase
     private const float MoveSeconds = 0.4f;
     private const float Above = -200;
 
-    private readonly UiElement _bar = new() { Anchor = Anchor.StretchTop, Height = 180, Children = { new CurrencyView { Anchor = Anchor.TopLeft, Offset = GamePlayPanel.CoinPlace } } };
+    private readonly UiElement _bar = new() { Anchor = Anchor.StretchTop, Height = 180, Children = { new CurrencyView() } };
     private InGameOverlayData _data = new(Enabled: false);
 
     public override void Show(IBaseUIData? data)

@@ -89,7 +89,7 @@ public sealed class KeepPlayingPopup : PopupBase
             _offer,
             _warning,
             _retry,
-            new CurrencyView { Anchor = Anchor.TopLeft, Offset = GamePlayPanel.CoinPlace },
+            new CurrencyView(),
         };
     }
 
@@ -139,7 +139,6 @@ public sealed class KeepPlayingPopup : PopupBase
     {
         var data = ServiceLocator.DataManager;
         int price = Price;
-        ServiceLocator.HapticManager.PlayLight();
         if (data.Money < price)
         {
             TavrinEventManager.KeepPlayingCantafford(_reason.AnalyticsKey);
@@ -169,7 +168,6 @@ public sealed class KeepPlayingPopup : PopupBase
     /// Who has something to lose is asked again.
     private void Reject()
     {
-        ServiceLocator.HapticManager.PlayLight();
         GameEvents.OnKeepPlayingRejected?.Invoke();
         if (StreakAtRisk.Shown.Count == 0)
         {
@@ -187,15 +185,7 @@ public sealed class KeepPlayingPopup : PopupBase
         Open(_retry);
     }
 
-    private void Retry()
-    {
-        ServiceLocator.HapticManager.PlayLight();
-        GivingUp.TryAgain(_data.Reason.MoveCount);
-    }
+    private void Retry() => GivingUp.TryAgain(_data.Reason.MoveCount);
 
-    private void GoHome()
-    {
-        ServiceLocator.HapticManager.PlayLight();
-        GivingUp.GoHome(_data.Reason.MoveCount);
-    }
+    private void GoHome() => GivingUp.GoHome(_data.Reason.MoveCount);
 }

@@ -42,7 +42,6 @@ public sealed class RewardedContinueButton : Button
 
     private async Task Watch(int offer)
     {
-        ServiceLocator.HapticManager.PlayLight();
         _isWatching = true;
         bool isEarned = await RewardedAdvert.Watch(Placement);
         if (offer != _offer)

@@ -17,7 +17,7 @@ public sealed class LevelCompletedPanel : PanelBase
     /// Up to the top of the screen.
     private static readonly ParticleStyle _confetti = ParticleStyle.Confetti with { Speed = (1600, 4600), Direction = (-22, 22), Seconds = (3, 4.4f) };
 
-    private readonly CurrencyView _counter = new() { Anchor = Anchor.TopLeft, Offset = GamePlayPanel.CoinPlace };
+    private readonly CurrencyView _counter = new();
     private readonly RewardPicture _reward = new() { Anchor = Anchor.Top, Offset = new(0, 130) };
     private readonly Button _double;
     private readonly Label _doubleText = new() { Style = TextStyle.Outlined(60, 0xa64b00) };
@@ -176,10 +176,7 @@ public sealed class LevelCompletedPanel : PanelBase
     {
         _claimed = true;
         Credit(coins, source);
-        var flight = _counter.Receive(coins, this, _reward.Coin.ScreenRect.Centre);
-        ServiceLocator.HapticManager.PlayLight();
-        await flight;
-
+        await _counter.Receive(coins, this, _reward.Coin.ScreenRect.Centre);
         if (showsAdvert)
             ServiceLocator.AdsManager.ShowInterstitial(WonLevel);
 

@@ -55,15 +55,7 @@ public sealed class SettingsPopup : LevelPopup
         ServiceLocator.SoundManager.Mute(!isOn);
     }
 
-    private static void StartOver()
-    {
-        ServiceLocator.HapticManager.PlayLight();
-        ServiceLocator.UIManager.Switch(UITypes.RetryPopup);
-    }
+    private static void StartOver() => ServiceLocator.UIManager.Switch(UITypes.RetryPopup);
 
-    private static void Close()
-    {
-        ServiceLocator.HapticManager.PlayLight();
-        ServiceLocator.UIManager.Hide(UITypes.SettingsPopup);
-    }
+    private static void Close() => ServiceLocator.UIManager.Hide(UITypes.SettingsPopup);
 }

@@ -19,16 +19,11 @@ public sealed class RetryPopup : LevelPopup
 
     private static void Retry()
     {
-        ServiceLocator.HapticManager.PlayLight();
         if (StreakAtRisk.IsAny)
             ServiceLocator.UIManager.Switch(UITypes.RetryUfoPopup);
         else
             GivingUp.TryAgain(ServiceLocator.TimerManager.MoveCount);
     }
 
-    private static void Close()
-    {
-        ServiceLocator.HapticManager.PlayLight();
-        ServiceLocator.UIManager.Hide(UITypes.RetryPopup);
-    }
+    private static void Close() => ServiceLocator.UIManager.Hide(UITypes.RetryPopup);
 }

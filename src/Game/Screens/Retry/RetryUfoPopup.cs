@@ -10,15 +10,7 @@ public sealed class RetryUfoPopup : LevelPopup
 
     protected override UiElement Build() => new UiElement { new Shade(), _view };
 
-    private static void Retry()
-    {
-        ServiceLocator.HapticManager.PlayLight();
-        GivingUp.TryAgain(ServiceLocator.TimerManager.MoveCount, showsAdvert: false);
-    }
+    private static void Retry() => GivingUp.TryAgain(ServiceLocator.TimerManager.MoveCount, showsAdvert: false);
 
-    private static void Back()
-    {
-        ServiceLocator.HapticManager.PlayLight();
-        ServiceLocator.UIManager.Switch(UITypes.RetryPopup);
-    }
+    private static void Back() => ServiceLocator.UIManager.Switch(UITypes.RetryPopup);
 }

@@ -46,9 +46,5 @@ public sealed class StickmanExplodable : Explodable
     public override Vector3 GetFinalPosition(Vector3 original) => original with { Y = 0 };
 
     /// Upright, whichever way it looked.
-    public override Quaternion GetFinalRotation(Quaternion original)
-    {
-        var ahead = Vector3.Transform(Vector3.UnitZ, original);
-        return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(ahead.X, ahead.Z), 0, 0);
-    }
+    public override Quaternion GetFinalRotation(Quaternion original) => Turn.Towards(Vector3.Transform(Vector3.UnitZ, original));
 }

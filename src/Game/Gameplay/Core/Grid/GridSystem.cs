@@ -6,8 +6,6 @@ namespace Scurry.Game.Gameplay;
 /// The board: square cells in columns to the right and rows downwards.
 public sealed class GridSystem : Component
 {
-    private static readonly Vector2Int[] _neighbours = [new(0, 1), new(0, -1), new(-1, 0), new(1, 0)];
-
     private GridCell[,] _cells = new GridCell[0, 0];
 
     public int Width { get; private set; }
@@ -63,7 +61,7 @@ public sealed class GridSystem : Component
 
     public IEnumerable<GridCell> GetNeighbors(Vector2Int position)
     {
-        foreach (var step in _neighbours)
+        foreach (var step in Vector2Int.Steps)
         {
             if (GetCell(position + step) is { } cell)
                 yield return cell;

@@ -50,12 +50,7 @@ public sealed class LevelGenerator : Component
         LinkObjects();
         LinkKeys();
         SlotSystem.Initialize(config.SlotCount, Layout);
-        foreach (var (target, data, factory) in _targets)
-        {
-            if (IsLinked(data.Id, data.ReferenceIds) && _targetsById[data.Id!] == target)
-                factory.LinkReferences(target, data, _targetsById);
-        }
-
+        LinkTargets();
         TargetSystem.BuildGroups();
         Game.Initialize(Grid, TargetSystem, SlotSystem, Input, kinds);
         HighlightService.Current?.Reset();
@@ -175,6 +170,15 @@ public sealed class LevelGenerator : Component
         {
             if (IsLinked(data.Id, data.ReferenceIds))
                 factory.LinkReferences(_objectsById[data.Id!], data, _objectsById);
+        }
+    }
+
+    private void LinkTargets()
+    {
+        foreach (var (target, data, factory) in _targets)
+        {
+            if (IsLinked(data.Id, data.ReferenceIds) && _targetsById[data.Id!] == target)
+                factory.LinkReferences(target, data, _targetsById);
         }
     }
 

@@ -15,7 +15,7 @@ internal static class Feedback
 
     public static void Sound(SoundType type)
     {
-        if (GameInstaller.Instance is not { IsInitialized: true }
+        if (!GameInstaller.HasStarted
             || _lastPlayed.TryGetValue(type, out double last) && Time.UnscaledNow - last < LeastPause)
             return;
 
@@ -29,6 +29,5 @@ internal static class Feedback
 
     public static void Heavy() => Haptics?.PlayHeavy();
 
-    private static HapticManager? Haptics =>
-        GameInstaller.Instance is { IsInitialized: true } ? ServiceLocator.HapticManager : null;
+    private static HapticManager? Haptics => GameInstaller.HasStarted ? ServiceLocator.HapticManager : null;
 }

@@ -7,8 +7,8 @@ namespace Scurry.Game.Gameplay;
 /// the stickman has vanished on the way, nothing is called.
 public sealed partial class MovementService
 {
-    private const float SeatedScale = 0.66f;
     private const float GrowSeconds = 0.2f;
+
     /// Just inside the rim: boxes and trays are flat, and who fell deeper would be seen below them.
     private const float ReceiverDepth = 0.15f;
 
@@ -26,7 +26,7 @@ public sealed partial class MovementService
         onMovementStart(stickman);
         stickman.Position = (spawnPoint ?? seat).Position;
         stickman.Object.MoveTo(seat);
-        stickman.LocalScale = new Vector3(SeatedScale);
+        stickman.LocalScale = new Vector3(Slot.SeatedScale);
         WalkToSeat(stickman, onComplete);
     }
 
@@ -148,20 +148,11 @@ public sealed partial class MovementService
         onComplete(stickman);
     }
 
-    /// An arc: evenly across, slower towards its top.
     private static Tween Leap(Stickman stickman, Vector3 to, float height, float seconds)
     {
         stickman.Show(Pose.Jump);
         var from = stickman.Position;
-        float top = from.Y + height;
-        return Tween.Run(stickman.Object, seconds, t =>
-        {
-            float y = t < 0.5f
-                ? float.Lerp(from.Y, top, Ease.OutQuad.At(2 * t))
-                : float.Lerp(top, to.Y, Ease.InQuad.At(2 * t - 1));
-
-            stickman.Position = Vector3.Lerp(from, to, t) with { Y = y };
-        }, Ease.Linear);
+        return Tween.Run(stickman.Object, seconds, t => stickman.Position = Arc.At(t, from, to, height), Ease.Linear);
     }
 
     /// Not all on one spot.

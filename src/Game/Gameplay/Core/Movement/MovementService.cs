@@ -111,7 +111,7 @@ public sealed partial class MovementService(GridSystem? grid = null)
         if (direction.X * direction.X + direction.Z * direction.Z <= 0.0001f)
             return;
 
-        var goal = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), 0, 0);
+        var goal = Turn.Towards(direction);
         float dot = MathF.Min(MathF.Abs(Quaternion.Dot(walker.Rotation, goal)), 1);
         float degrees = dot > 0.999999f ? 0 : float.RadiansToDegrees(2 * MathF.Acos(dot));
         walker.Rotation = degrees <= mostDegrees ? goal : Quaternion.Slerp(walker.Rotation, goal, mostDegrees / degrees);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
@@ -10,7 +11,11 @@ public sealed class HoverUfo : Component
     private readonly Model _body = new(ReceiverShapes.Ufo, 0xd8d4f4) { CastsShadow = false, CoversFigures = true };
     private bool _isShown;
 
-    public HoverUfo() => Active = false;
+    public HoverUfo()
+    {
+        Attach(_body);
+        Active = false;
+    }
 
     /// Where people appear, just below.
     public SceneObject SpawnPoint { get; } = new("Spawn point");
@@ -45,9 +50,8 @@ public sealed class HoverUfo : Component
     }
 
     /// Stays there whether the UFO is shown or not.
-    public void HoverOver(SceneObject receiver, System.Numerics.Vector3 place)
+    public void HoverOver(SceneObject receiver, Vector3 place)
     {
-        Attach(_body);
         Object.Parent = receiver;
         LocalPosition = place;
         SpawnPoint.Parent = receiver;

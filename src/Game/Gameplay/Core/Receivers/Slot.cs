@@ -6,10 +6,12 @@ namespace Scurry.Game.Gameplay;
 /// A bench for people whose target is not open yet. It belongs to one colour until it is empty again.
 public sealed partial class Slot : Component
 {
+    /// People on a bench are smaller than on the board.
+    public const float SeatedScale = 0.66f;
+
     /// A whole move finds room on one bench.
     private const int SeatCount = 32;
 
-    private const float SeatedScale = 0.66f;
     private const float CloseUpSeconds = 0.2f;
 
     /// Row by row, and in each from the middle outwards. The first two rows are those in the middle of the tray.

@@ -72,6 +72,12 @@ public abstract class Target : Component
         UpdateCountText();
     }
 
+    /// The frontmost is filled first, then the one that is nearest to being full.
+    public bool ComesBefore(Target? other) =>
+        other == null
+        || Row < other.Row
+        || Row == other.Row && RemainingCapacity < other.RemainingCapacity;
+
     public void SetRow(int row) => Row = row;
 
     public void SetUfoActive(bool active) => Box.Ufo.IsShown = active;

@@ -146,13 +146,13 @@ public sealed partial class TargetSystem : Component
         return null;
     }
 
-    /// The frontmost, then the one that is nearest to being full.
+    /// The first of those that take a newcomer in their column.
     public Target? FindAcceptingTarget(Stickman stickman)
     {
         Target? best = null;
         for (int column = 0; column < ColumnCount; column++)
         {
-            if (GetSuitableTarget(column, stickman) is { } target && IsCloser(target, best))
+            if (GetSuitableTarget(column, stickman) is { } target && target.ComesBefore(best))
                 best = target;
         }
 
@@ -183,7 +183,7 @@ public sealed partial class TargetSystem : Component
         {
             foreach (var target in column)
             {
-                if (target.CanAcceptFromUfo(stickman) && IsCloser(target, best))
+                if (target.CanAcceptFromUfo(stickman) && target.ComesBefore(best))
                     best = target;
             }
         }
@@ -246,9 +246,4 @@ public sealed partial class TargetSystem : Component
         if (target.IsFilled)
             HandleTargetFilled(target);
     }
-
-    private static bool IsCloser(Target target, Target? best) =>
-        best == null
-        || target.Row < best.Row
-        || target.Row == best.Row && target.RemainingCapacity < best.RemainingCapacity;
 }

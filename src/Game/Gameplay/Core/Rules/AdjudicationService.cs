@@ -12,11 +12,11 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
 {
     private readonly ILevelStateQuery _levelState;
     private readonly ObstacleServiceRegistry? _obstacles;
+    private readonly List<Stickman> _lifted = [];
     private bool _bombExploded;
     private bool _timerExpired;
     private bool _isDirty = true;
     private bool _hasPossibleMove = true;
-    private readonly List<Stickman> _lifted = [];
 
     public AdjudicationService(ILevelStateQuery levelState, ObstacleServiceRegistry? obstacles)
     {

@@ -5,7 +5,7 @@ namespace Scurry.Game.Gameplay;
 /// Plays a move ahead in the head: who of those walking now will find neither target nor slot?
 public sealed class FailPrediction(ILevelStateQuery levelState, TargetSystem targetSystem, SlotSystem slotSystem)
 {
-    private record struct Seats(int Free, ColorType Color);
+    private readonly record struct Seats(int Free, ColorType Color);
 
     private readonly Dictionary<Target, int> _promised = [];
     private readonly Dictionary<Slot, Seats> _seats = [];
@@ -54,14 +54,12 @@ public sealed class FailPrediction(ILevelStateQuery levelState, TargetSystem tar
         return TakeSeat(stickman.ColorProperty.GetColor());
     }
 
-    /// The frontmost, then the one that is nearest to being full.
     private Target? FindTarget(Stickman stickman)
     {
         Target? best = null;
         foreach (var column in targetSystem.Columns)
         {
-            if (FindTarget(column, stickman) is { } target
-                && (best == null || target.Row < best.Row || target.Row == best.Row && target.RemainingCapacity < best.RemainingCapacity))
+            if (FindTarget(column, stickman) is { } target && target.ComesBefore(best))
                 best = target;
         }
 

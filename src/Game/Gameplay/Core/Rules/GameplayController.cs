@@ -41,7 +41,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
     public GameplayTimerManager TimerManager { get; private set; } = null!;
 
     /// Null where only a board is played, without the rest of the game.
-    public BoosterManager? Boosters => GameInstaller.Instance is { IsInitialized: true } ? ServiceLocator.BoosterManager : null;
+    public BoosterManager? Boosters => GameInstaller.HasStarted ? ServiceLocator.BoosterManager : null;
 
     /// How the level ended, once it has.
     public AdjudicationResult? Result => State == GameState.GameOver ? _pendingResult : null;

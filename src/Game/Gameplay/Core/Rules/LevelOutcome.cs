@@ -15,22 +15,20 @@ public sealed class LevelOutcome(GameplayController game)
 
     public static bool RerouteV2Enabled => RemoteConfig.GetBool("targeting_reroute_v2", false);
 
-    public static GameplayTimerService Clock => HasManagers ? ServiceLocator.TimerManager.Service : new GameplayTimerService();
+    public static GameplayTimerService Clock => GameInstaller.HasStarted ? ServiceLocator.TimerManager.Service : new GameplayTimerService();
 
     /// In seconds; null when the level may take as long as it likes.
     public static float? TimeLimit =>
-        HasManagers && ServiceLocator.GameLauncher is { } launcher && launcher.LevelLoader.GetLevelTimer(out float seconds) ? seconds : null;
+        GameInstaller.HasStarted && ServiceLocator.GameLauncher is { } launcher && launcher.LevelLoader.GetLevelTimer(out float seconds) ? seconds : null;
 
     /// Given to a level whose time has run out when the player goes on.
     public static float ExtraSeconds =>
-        HasManagers ? ServiceLocator.DataManager.JsonController.addTimerKeepPlayingSeconds : DefaultExtraSeconds;
-
-    private static bool HasManagers => GameInstaller.Instance is { IsInitialized: true };
+        GameInstaller.HasStarted ? ServiceLocator.DataManager.JsonController.addTimerKeepPlayingSeconds : DefaultExtraSeconds;
 
     /// Closing the game from now on costs a heart; the next start finds out by what is saved here.
     public void OnBegun()
     {
-        if (!HasManagers)
+        if (!GameInstaller.HasStarted)
             return;
 
         TavrinEventManager.SetGameplayFailContext(0, 0, 1);
@@ -44,7 +42,7 @@ public sealed class LevelOutcome(GameplayController game)
 
     public void OnMoved(int moveCount)
     {
-        if (!HasManagers)
+        if (!GameInstaller.HasStarted)
             return;
 
         ServiceLocator.DataManager.PlayerSaveDataStorage.levelMoveCountSave = moveCount;
@@ -53,7 +51,7 @@ public sealed class LevelOutcome(GameplayController game)
 
     public void OnWon(AdjudicationResult result)
     {
-        if (!HasManagers || ServiceLocator.GameLauncher?.LevelLoader is not { } levels)
+        if (!GameInstaller.HasStarted || ServiceLocator.GameLauncher?.LevelLoader is not { } levels)
             return;
 
         Feedback.Sound(SoundType.Win1);
@@ -79,7 +77,7 @@ public sealed class LevelOutcome(GameplayController game)
     /// Costs nothing yet: the player may still go on.
     public void OnLost(AdjudicationResult result)
     {
-        if (!HasManagers)
+        if (!GameInstaller.HasStarted)
             return;
 
         Feedback.Sound(SoundType.Fail);

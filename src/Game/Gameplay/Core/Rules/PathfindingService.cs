@@ -18,8 +18,6 @@ public interface IPathfindingService
 /// Spreads from the rim of the hole over free cells and over people whom it takes.
 public sealed class PathfindingService(GridSystem grid) : IPathfindingService
 {
-    private static readonly Vector2Int[] _directions = [new(0, 1), new(0, -1), new(-1, 0), new(1, 0)];
-
     /// A reached cell, the step before it (none at the rim) and the cell of the hole that this way leads to.
     private readonly record struct Step(Vector2Int Position, int Before, Vector2Int HoleCell);
 
@@ -67,7 +65,7 @@ public sealed class PathfindingService(GridSystem grid) : IPathfindingService
                 if (grid.IsValidPosition(hole))
                     _visited[hole.X, hole.Y] = true;
 
-                foreach (var direction in _directions)
+                foreach (var direction in Vector2Int.Steps)
                     Visit(hole + direction, -1, hole);
             }
         }
@@ -99,7 +97,7 @@ public sealed class PathfindingService(GridSystem grid) : IPathfindingService
     {
         int block = cell.CascadeBlockId;
         var (position, _, holeCell) = _steps[step];
-        foreach (var direction in _directions)
+        foreach (var direction in Vector2Int.Steps)
         {
             var next = position + direction;
             if (block == 0 || grid.GetCell(next)?.CascadeBlockId == block)

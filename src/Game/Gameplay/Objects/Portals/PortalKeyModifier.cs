@@ -98,14 +98,7 @@ public sealed class PortalKeyModifier : Component
     {
         Vector3 from = Key.Position, to = target.Padlock.Position + new Vector3(0, 0.5f, -0.2f);
         Tween.Spin(Key, new Vector3(0, 90, 0), FlySeconds, Ease.InOutQuad);
-        Tween.Run(Key, FlySeconds, t =>
-        {
-            var place = Vector3.Lerp(from, to, Ease.InOutQuad.At(t));
-            place.Y = t < 0.5f
-                ? float.Lerp(from.Y, from.Y + ArcHeight, Ease.OutQuad.At(2 * t))
-                : float.Lerp(from.Y + ArcHeight, to.Y, Ease.InQuad.At(2 * t - 1));
-            Key.Position = place;
-        }, Ease.Linear).Then(() =>
+        Tween.Run(Key, FlySeconds, t => Key.Position = Arc.At(t, from, to, ArcHeight, across: Ease.InOutQuad), Ease.Linear).Then(() =>
         {
             Key.Active = false;
             target.AnimateUnlock();
