@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Scurry.Engine;
 using static SDL.SDL3;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Scurry.Desktop.Board;
-using Scurry.Engine;
 using Silk.NET.OpenGL;
 
 namespace Scurry.Desktop.Tests;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Scurry.Engine;
 using Silk.NET.OpenGL;
 
 namespace Scurry.Desktop.Board;

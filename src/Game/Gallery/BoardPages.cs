@@ -1,5 +1,3 @@
-using Scurry.Engine;
-
 namespace Scurry.Game.Gallery;
 
 internal sealed class BoardPage : GalleryPage

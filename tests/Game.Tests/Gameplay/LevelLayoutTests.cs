@@ -1,5 +1,4 @@
 using System.Numerics;
-using Scurry.Engine;
 using Scurry.Game.Gameplay;
 
 namespace Scurry.Tests.Gameplay;

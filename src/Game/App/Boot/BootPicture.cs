@@ -1,6 +1,5 @@
 using System.Numerics;
 using Scurry.Engine;
-using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.App;
 

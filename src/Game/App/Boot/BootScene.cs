@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Scurry.Engine;
 using Scurry.Game.Adverts;
 using Scurry.Game.Screens;

@@ -1,5 +1,3 @@
-using Scurry.Engine;
-
 namespace Scurry.Game.App;
 
 /// Finding the player's record at start, and bringing older versions' records into it.

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Scurry.Engine;
 using Scurry.Game.App;
 using Scurry.Game.Economy;

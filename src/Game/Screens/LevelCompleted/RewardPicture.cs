@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Scurry.Engine;
-using Scurry.Game.App;
 
 namespace Scurry.Game.Screens;
 

@@ -1,5 +1,4 @@
 using Scurry.Engine;
-using Scurry.Game.App;
 
 namespace Scurry.Game.Gameplay;
 
