@@ -8,6 +8,15 @@ namespace Scurry.Desktop;
 /// whatever holds still for a moment becomes one picture together with what stands on it.
 public sealed class InterfaceRenderer : IDisposable
 {
+    /// Where things are drawn, and how. Scale is the pixels for each design pixel that they are painted with.
+    private readonly record struct Brush(SKCanvas Canvas, Canvas Layer, Matrix3x2 Place, float Alpha, float Scale = 1)
+    {
+        /// Into the picture of a parent, not onto the screen.
+        public bool IsForPicture { get; init; }
+
+        public bool Rests { get; init; }
+    }
+
     private static readonly SKSamplingOptions _exact = new(SKFilterMode.Nearest);
     private static readonly SKSamplingOptions _smooth = new(SKFilterMode.Linear);
 
@@ -50,7 +59,7 @@ public sealed class InterfaceRenderer : IDisposable
             var place = Flat(root.Object.Parent?.ToWorld ?? Matrix4x4.Identity)
                 * Matrix3x2.CreateScale(_usualScale, height / PlayerInput.DesignSize.Y);
             float above = root.ParentElement is { } parent ? Interface.ShownAlpha(parent) : 1;
-            Draw(canvas, root.Object, layer, place, above, isPart: false);
+            Draw(root.Object, new Brush(canvas, layer, place, above));
         }
 
         canvas.Restore();
@@ -152,139 +161,142 @@ public sealed class InterfaceRenderer : IDisposable
     private static ulong Mix(ulong hash, float value) => Mix(hash, BitConverter.SingleToUInt32Bits(value));
 
     private static SKRect Move(SKRect rect, Matrix3x2 place) =>
-        new SKMatrix(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1).MapRect(rect);
+        place.ToSkia().MapRect(rect);
 
-    /// A part is drawn into the picture of its parent, everything else onto the screen.
-    private void Draw(SKCanvas canvas, SceneObject at, Canvas layer, Matrix3x2 above, float alpha, bool isPart)
+    private void Draw(SceneObject at, Brush above)
     {
-        if (!at.Active || !BelongsTo(at, layer))
+        if (!at.Active || !BelongsTo(at, above.Layer))
             return;
 
-        var place = PlaceOf(at) * above;
         var element = at.Get<UiElement>();
-        if (element != null)
-            alpha *= AlphaOf(at, element);
-
-        if (alpha < 0.004f)
+        var brush = above with { Place = PlaceOf(at) * above.Place, Alpha = element == null ? above.Alpha : above.Alpha * AlphaOf(at, element) };
+        if (brush.Alpha < 0.004f)
             return;
 
         if (element == null)
-            DrawChildren(canvas, at, layer, place, alpha, isPart);
+            DrawChildren(at, brush);
         else
-            DrawElement(canvas, element, layer, place, alpha, isPart);
+            DrawElement(element, brush);
     }
 
-    private void DrawElement(SKCanvas canvas, UiElement element, Canvas layer, Matrix3x2 place, float alpha, bool isPart)
+    private void DrawElement(UiElement element, Brush brush)
     {
         var drawn = DrawnElement.Of(element);
+        var (canvas, place) = (brush.Canvas, brush.Place);
         if (!drawn.IsLive && (drawn.Whole.Parts == 0 || canvas.QuickReject(Move(drawn.Whole.Bounds, place))))
             return;
 
-        bool rests = isPart || drawn.RestsAt(place.Translation);
         float wanted = MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
-        float scale = isPart ? wanted : drawn.ScaleFor(wanted, _usualScale, _textures.Frame);
-        var picture = isPart ? null : drawn.PictureOfStill(scale, still => Compose(element, layer, still, scale, rests ? place.Translation : Vector2.Zero));
-        bool isAll = picture != null && !drawn.IsLive && drawn.Still.Count == drawn.Whole.Count;
-
-        // Things on each other fade as one; else what lies below would shine through.
-        bool fadesAsOne = alpha < 0.996f && !isAll && drawn.Whole.IsWorthOnePicture;
-        if (fadesAsOne)
+        Texture? picture = null;
+        if (brush.IsForPicture)
         {
-            _paint.Color = SKColors.White.WithAlpha((byte)(255 * alpha + 0.5f));
-            canvas.SaveLayer(Move(drawn.Whole.Bounds, place), _paint);
-            alpha = 1;
+            brush = brush with { Rests = true, Scale = wanted };
+        }
+        else
+        {
+            brush = brush with { Rests = drawn.RestsAt(place.Translation), Scale = drawn.ScaleFor(wanted, _usualScale, _textures.Frame) };
+            picture = drawn.PictureOfStill(brush.Scale, still => Compose(element, still, brush));
         }
 
-        DrawContent(canvas, element, layer, drawn, picture, place, alpha, isPart, rests, scale);
+        // Things on each other fade as one; else what lies below would shine through.
+        bool isAll = picture != null && !drawn.IsLive && drawn.Still.Count == drawn.Whole.Count;
+        bool fadesAsOne = brush.Alpha < 0.996f && !isAll && drawn.Whole.IsWorthOnePicture;
+        if (fadesAsOne)
+        {
+            _paint.Color = Fade(brush.Alpha);
+            canvas.SaveLayer(Move(drawn.Whole.Bounds, place), _paint);
+            brush = brush with { Alpha = 1 };
+        }
+
+        if (picture != null)
+            Copy(picture, Vector2.Zero, brush);
+        else
+            DrawSelf(element, brush);
+
+        DrawContent(element, brush, from: picture != null ? drawn.Still.Count : 0);
         if (fadesAsOne)
             canvas.Restore();
     }
 
-    private void DrawContent(
-        SKCanvas canvas, UiElement element, Canvas layer, DrawnElement drawn, Texture? picture, Matrix3x2 place, float alpha, bool isPart, bool rests, float scale)
+    private void DrawContent(UiElement element, Brush brush, int from)
     {
-        int done = 0;
-        if (picture != null)
-        {
-            Copy(canvas, picture, Vector2.Zero, place, alpha, rests);
-            done = drawn.Still.Count;
-        }
-        else
-        {
-            DrawSelf(canvas, element, drawn, place, alpha, rests, scale);
-        }
-
         if (!element.Clips)
         {
-            DrawChildren(canvas, element.Object, layer, place, alpha, isPart, done);
+            DrawChildren(element.Object, brush, from);
             return;
         }
 
-        canvas.Save();
         var window = element.ClipRect;
-        canvas.ClipRect(Move(new SKRect(window.X, window.Y, window.Right, window.Bottom), place));
-        DrawChildren(canvas, element.Object, layer, place, alpha, isPart);
-        canvas.Restore();
+        brush.Canvas.Save();
+        brush.Canvas.ClipRect(Move(new SKRect(window.X, window.Y, window.Right, window.Bottom), brush.Place));
+        DrawChildren(element.Object, brush);
+        brush.Canvas.Restore();
     }
 
-    private Texture? Compose(UiElement element, Canvas layer, Ground still, float scale, Vector2 origin) =>
-        _textures.Compose(still.Bounds, scale, origin, (canvas, place) =>
+    private Texture? Compose(UiElement element, Ground still, Brush screen)
+    {
+        var origin = screen.Rests ? screen.Place.Translation : Vector2.Zero;
+        return _textures.Compose(still.Bounds, screen.Scale, origin, (canvas, place) =>
         {
-            DrawSelf(canvas, element, DrawnElement.Of(element), place, 1, rests: true, scale);
-            DrawChildren(canvas, element.Object, layer, place, 1, isPart: true, from: 0, until: still.Count);
+            var brush = new Brush(canvas, screen.Layer, place, 1, screen.Scale) { IsForPicture = true, Rests = true };
+            DrawSelf(element, brush);
+            DrawChildren(element.Object, brush, until: still.Count);
         });
+    }
 
-    private void DrawSelf(SKCanvas canvas, UiElement element, DrawnElement drawn, Matrix3x2 place, float alpha, bool rests, float scale)
+    private void DrawSelf(UiElement element, Brush brush)
     {
         if (element is Shade shade)
-            canvas.DrawColor(shade.Colour.WithAlpha(shade.Colour.A * shade.Depth * alpha).ToSkia(), SKBlendMode.SrcOver);
+            brush.Canvas.DrawColor(shade.Colour.WithAlpha(shade.Colour.A * shade.Depth * brush.Alpha).ToSkia(), SKBlendMode.SrcOver);
         else if (element is Emitter emitter)
-            _particles.Draw(canvas, emitter, place, alpha);
-        else if (ElementPainter.HasLook(element) && drawn.Paint(element, scale, _textures) is { } own)
-            Copy(canvas, own, element.LocalRect.Corner, place, alpha, rests);
+            _particles.Draw(brush.Canvas, emitter, brush.Place, brush.Alpha);
+        else if (ElementPainter.HasLook(element) && DrawnElement.Of(element).Paint(element, brush.Scale, _textures) is { } own)
+            Copy(own, element.LocalRect.Corner, brush);
     }
 
     /// Counts only the children that are shown on this layer, as Survey does.
-    private void DrawChildren(
-        SKCanvas canvas, SceneObject parent, Canvas layer, Matrix3x2 place, float alpha, bool isPart, int from = 0, int until = int.MaxValue)
+    private void DrawChildren(SceneObject parent, Brush brush, int from = 0, int until = int.MaxValue)
     {
         int index = 0;
         foreach (var child in parent.Children)
         {
-            if (!child.Active || !BelongsTo(child, layer))
+            if (!child.Active || !BelongsTo(child, brush.Layer))
                 continue;
 
             if (index >= from && index < until)
-                Draw(canvas, child, layer, place, alpha, isPart);
+                Draw(child, brush);
 
             index++;
         }
     }
 
     /// From is the corner that the texture counts from.
-    private void Copy(SKCanvas canvas, Texture texture, Vector2 from, Matrix3x2 place, float alpha, bool rests)
+    private void Copy(Texture texture, Vector2 from, Brush brush)
     {
         texture.LastUsed = _textures.Frame;
-        _paint.Color = SKColors.White.WithAlpha((byte)(255 * MathF.Min(1, alpha) + 0.5f));
+        _paint.Color = Fade(brush.Alpha);
         float size = 1 / texture.Scale;
         var corner = from + texture.Corner * size;
-        var matrix = Matrix3x2.CreateScale(size) * Matrix3x2.CreateTranslation(corner) * place;
+        var matrix = Matrix3x2.CreateScale(size) * Matrix3x2.CreateTranslation(corner) * brush.Place;
         bool isPlain = MathF.Abs(matrix.M11 - 1) < 0.002f && MathF.Abs(matrix.M22 - 1) < 0.002f
             && MathF.Abs(matrix.M12) + MathF.Abs(matrix.M21) < 0.0005f;
 
         // Whole pixels keep text sharp; in motion they would make it tremble.
+        var canvas = brush.Canvas;
         canvas.Save();
-        if (isPlain && rests)
+        if (isPlain && brush.Rests)
         {
             canvas.ResetMatrix();
             canvas.DrawImage(texture.Image, MathF.Round(matrix.M31), MathF.Round(matrix.M32), _exact, _paint);
         }
         else
         {
-            canvas.SetMatrix(new SKMatrix(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1));
+            canvas.SetMatrix(matrix.ToSkia());
             canvas.DrawImage(texture.Image, 0, 0, _smooth, _paint);
         }
 
         canvas.Restore();
     }
+
+    private static SKColor Fade(float alpha) => SKColors.White.WithAlpha((byte)(255 * MathF.Min(1, alpha) + 0.5f));
 }

@@ -21,7 +21,7 @@ internal sealed class ParticlePainter(PictureStore pictures, GRContext? graphics
             return;
 
         canvas.Save();
-        canvas.SetMatrix(new SKMatrix(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1));
+        canvas.SetMatrix(place.ToSkia());
         foreach (var group in particles.ToArray().GroupBy(static particle => particle.Sprite))
         {
             if (Find(group.Key) is not { } piece)

@@ -26,11 +26,6 @@ internal static class SurfacePainter
         Paint(canvas, face, Math.Min(panel.Radius, Math.Min(face.Width, face.Height) / 2), panel.Style);
     }
 
-    public static SKColor ToSkia(this Colour colour) =>
-        new(ToByte(colour.R), ToByte(colour.G), ToByte(colour.B), ToByte(colour.A));
-
-    private static byte ToByte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
-
     private static void Paint(SKCanvas canvas, SKRect face, float radius, PanelStyle style)
     {
         if (style.Depth > 0 && style.Lip.A > 0)

@@ -73,7 +73,7 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
 
         var texture = Make(ElementPainter.BoundsOf(element), scale, isForCard: false, (canvas, origin) =>
         {
-            canvas.SetMatrix(new SKMatrix(origin.M11, 0, origin.M31, 0, origin.M22, origin.M32, 0, 0, 1));
+            canvas.SetMatrix(origin.ToSkia());
             painter.Paint(canvas, element);
         });
         if (texture != null && look != null)

@@ -22,10 +22,6 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.Y >= Y && point.X < Right && point.Y < Bottom;
 
-    public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Bottom && other.Y < Bottom;
-
-    public Rect Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
-
     /// The smallest rectangle around both.
     public Rect With(Rect other) => Between(Vector2.Min(Corner, other.Corner), Vector2.Max(Corner + Size, other.Corner + other.Size));
 

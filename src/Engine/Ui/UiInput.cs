@@ -62,8 +62,6 @@ public sealed class UiInput
     /// Where the pointer was last, pressed or not.
     public Vector2 Pointer => _last;
 
-    public bool IsHeld => _touched != null;
-
     /// False when there is nothing of the interface at this point: then the tap belongs to the world.
     public bool Down(Vector2 point)
     {

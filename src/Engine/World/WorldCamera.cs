@@ -22,7 +22,6 @@ public sealed class WorldCamera : Component
 {
     public const float DesignWidth = 1080;
     public const float DesignHeight = 1920;
-    public const float Aspect = DesignWidth / DesignHeight;
 
     public static readonly float Sin = MathF.Sin(MathF.PI / 3);
     public static readonly float Cos = MathF.Cos(MathF.PI / 3);
@@ -36,8 +35,6 @@ public sealed class WorldCamera : Component
 
     /// The size a running zoom will end at. The board is painted for it, so that it is sharp when the zoom is over.
     public float? SettledSize { get; set; }
-
-    public float VisibleWidth => 2 * Size * Aspect;
 
     internal static List<WorldCamera> All { get; } = [];
 

@@ -52,6 +52,18 @@ public sealed class StartTests : IDisposable
     }
 
     [Theory]
+    [InlineData("""{ "hosts": null }""")]
+    [InlineData("""{ "hosts": """)]
+    public void SettingsAtFaultDoNotKeepThePlayerOut(string settings)
+    {
+        File.WriteAllText(Path.Combine(_folder, BackendSettings.FileName), settings);
+        using var game = Prepare();
+        ScurryGame.Begin(game.Loop);
+
+        Assert.True(game.Driver.WaitUntil(static () => GameLoop.Current.Scenes.Active.Name == "GameScene", seconds: 3));
+    }
+
+    [Theory]
     [InlineData("""{ "isOpen": true }""", true)]
     [InlineData("""{ "isOpen": false }""", false)]
     [InlineData("open sesame", false)]
