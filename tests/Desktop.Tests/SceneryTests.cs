@@ -1,3 +1,4 @@
+using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 
 namespace Scurry.Desktop.Tests;
@@ -26,14 +27,14 @@ public sealed class SceneryTests
 
         game.Driver.Tap("Continue");
         game.Driver.Wait(1);
-        Assert.Null(game.Driver.Find("Level Complete!"));
+        Assert.Null(game.Driver.Find("Level complete!"));
     }
 
     [Fact]
     public void ALevelAtItsStart()
     {
         // A level of its own, since the game's levels change.
-        using var game = new TestGame("Boot", assets: Path.Combine(AppContext.BaseDirectory, "Assets"));
+        using var game = new TestGame(ScurryGame.FirstScene, assets: Path.Combine(AppContext.BaseDirectory, "Assets"));
         LevelCommands.Start(game.Driver, 2);
         game.Driver.Wait(2);
         game.ExpectPicture("level");

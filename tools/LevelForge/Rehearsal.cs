@@ -60,7 +60,7 @@ public sealed class Rehearsal : IDisposable
         Taps.Add(hole.GridPosition);
         Game.HandleHoleClicked(hole);
         double limit = TimePlayed + MostSecondsPerMove;
-        for (int quiet = 0; quiet < 3 && Result == null; quiet = IsSettled() ? quiet + 1 : 0)
+        for (int quiet = 0; quiet < 3 && Result == null; quiet = Game.IsSettled ? quiet + 1 : 0)
         {
             Step();
             if (TimePlayed > limit)
@@ -74,19 +74,5 @@ public sealed class Rehearsal : IDisposable
     {
         _loop.Step(_frame);
         TimePlayed += _frame;
-    }
-
-    private bool IsSettled()
-    {
-        if (Game.State == GameState.AwaitingCompletion || Level.TargetSystem.DebugIsSliding)
-            return false;
-
-        foreach (var stickman in Game.LevelStateQuery.AllStickmen)
-        {
-            if (stickman.State is not (StickmanState.Idle or StickmanState.InContainer or StickmanState.OnSlot or StickmanState.Finished or StickmanState.Dead))
-                return false;
-        }
-
-        return true;
     }
 }

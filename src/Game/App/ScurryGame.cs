@@ -7,11 +7,12 @@ namespace Scurry.Game.App;
 public static class ScurryGame
 {
     public const string FirstScene = "Boot";
+    public const string LevelScene = "GameScene";
 
     public static void Begin(GameLoop loop, string scene = FirstScene)
     {
-        loop.Scenes.Describe("Boot", 0, BootScene.Build);
-        loop.Scenes.Describe("GameScene", 1, static _ => { });
+        loop.Scenes.Describe(FirstScene, 0, BootScene.Build);
+        loop.Scenes.Describe(LevelScene, 1, static _ => { });
         loop.Scenes.Describe("MenuScene", 2, static _ => { });
         loop.Scenes.Describe("Gallery", 3, Gallery.Gallery.Build);
         LevelCommands.Add(loop.Commands, Console.Out);

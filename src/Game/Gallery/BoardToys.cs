@@ -1,5 +1,6 @@
 using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Gallery;
 
@@ -7,7 +8,10 @@ namespace Scurry.Game.Gallery;
 internal sealed class BoardToys(SceneObject board, int columns = 10, int rows = 12)
 {
     public static readonly Colour[] Candy =
-        [0xff3e56, 0xff8c1a, 0xffd026, 0x3ed052, 0x18c4f4, 0x3a70ff, 0xa24cfa, 0xff60b8];
+    [
+        Palette.Of(ColorType.Red), Palette.Of(ColorType.Orange), Palette.Of(ColorType.Yellow), Palette.Of(ColorType.Green),
+        Palette.Of(ColorType.LightBlue), Palette.Of(ColorType.Blue), Palette.Of(ColorType.Purple), Palette.Of(ColorType.Pink),
+    ];
 
     /// Column and row count from the upper left corner.
     public Vector3 Cell(float column, float row) => new(column - (columns - 1) / 2f, 0, (rows - 1) / 2f - row);
@@ -29,7 +33,7 @@ internal sealed class BoardToys(SceneObject board, int columns = 10, int rows = 
             for (int column = 0; column < columns; column++)
             {
                 if (isFree(column, row))
-                    Put(BoardShapes.Tile, (column + row) % 2 == 0 ? 0xf3f1ff : 0xdcd9fb, Cell(column, row)).CastsShadow = false;
+                    Put(BoardShapes.Tile, Palette.Of((column + row) % 2 == 0 ? ColorType.GridLight : ColorType.GridDark), Cell(column, row)).CastsShadow = false;
             }
         }
     }

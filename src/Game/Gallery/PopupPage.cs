@@ -29,18 +29,23 @@ internal sealed class PopupPage : GalleryPage
         Destroyed += _popup.Object.Destroy;
     }
 
-    private async void Close()
+    private void Close()
     {
         if (_popup is not { } popup)
             return;
 
         _popup = null;
+        Leave(popup).Forget();
+    }
+
+    private static async Task Leave(Canvas popup)
+    {
         _ = Tween.Fade(popup, 0, 0.16f);
         await popup.Object.InChildren<PopupFrame>()!.PopOut();
         popup.Object.Destroy();
     }
 
-    private PopupFrame Win() => new("Level Complete!")
+    private PopupFrame Win() => new("Level complete!")
     {
         new Label("Reward") { Style = TextStyle.Title, Anchor = Anchor.Top, Offset = new Vector2(0, 150) },
         new Panel

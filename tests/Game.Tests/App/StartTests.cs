@@ -14,8 +14,13 @@ public sealed class StartTests : IDisposable
         """;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("scurry-start-").FullName;
+    private readonly OwnAssets _assets = new();
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose()
+    {
+        Directory.Delete(_folder, recursive: true);
+        _assets.Dispose();
+    }
 
     public enum Server
     {
@@ -48,7 +53,7 @@ public sealed class StartTests : IDisposable
             game.Network.Answer("backend.test", "<html>Welcome to our hotel's network</html>");
 
         ScurryGame.Begin(game.Loop);
-        Assert.True(game.Driver.WaitUntil(() => game.Loop.Scenes.Active.Name == "GameScene", seconds: 3));
+        Assert.True(game.Driver.WaitUntil(() => game.Loop.Scenes.Active.Name == ScurryGame.LevelScene, seconds: 3));
     }
 
     [Theory]
@@ -69,7 +74,7 @@ public sealed class StartTests : IDisposable
     [InlineData("open sesame", false)]
     public void OnlyAReadableSwitchOpensTheDevelopersOptions(string value, bool isOpen)
     {
-        Write("RemoteConfig/admin_panel_control.json", value);
+        _assets.Write("RemoteConfig/admin_panel_control.json", value);
         using var game = Prepare();
         ScurryGame.Begin(game.Loop);
 
@@ -126,15 +131,8 @@ public sealed class StartTests : IDisposable
 
     private TestGame Prepare()
     {
-        Write("Levels/level_001.json", SmallLevel);
-        return new TestGame(data: _folder, assets: Path.Combine(_folder, "assets"));
-    }
-
-    private void Write(string asset, string text)
-    {
-        string file = Path.Combine(_folder, "assets", asset);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
+        _assets.Write("Levels/level_001.json", SmallLevel);
+        return new TestGame(data: _folder, assets: _assets.Folder);
     }
 
     private sealed class SilentServer : HttpMessageHandler

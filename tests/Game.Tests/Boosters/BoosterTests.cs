@@ -1,7 +1,7 @@
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Boosters;
+namespace Scurry.Game.Tests.Boosters;
 
 /// The whole game on a board where a red hole reaches nobody red: blue people shut it in;
 /// a blue hole keeps the level going. Two red groups touch, a third only meets them at a corner.
@@ -9,7 +9,7 @@ public sealed class BoosterTests : IDisposable
 {
     private const int Level = 900;
 
-    private readonly string _assets = Directory.CreateTempSubdirectory("scurry-levels-").FullName;
+    private readonly OwnAssets _assets = new();
     private readonly TestGame _game;
 
     public BoosterTests()
@@ -24,10 +24,9 @@ public sealed class BoosterTests : IDisposable
             GridPosition = new(group.Item2, group.Item3),
         }));
         level.Targets = [[new SimpleTargetData { Capacity = 12 }], [new SimpleTargetData { Column = 1, Color = ColorType.Blue, Capacity = 24 }]];
-        Directory.CreateDirectory(Path.Combine(_assets, "Levels"));
-        File.WriteAllText(Path.Combine(_assets, "Levels", $"level_{Level}.json"), LevelJson.Write(level));
+        _assets.Write($"Levels/level_{Level}.json", LevelJson.Write(level));
 
-        _game = new TestGame(ScurryGame.FirstScene, assets: _assets);
+        _game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder);
         LevelCommands.Start(_game.Driver, Level);
         ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(50);
     }
@@ -41,7 +40,7 @@ public sealed class BoosterTests : IDisposable
     public void Dispose()
     {
         _game.Dispose();
-        Directory.Delete(_assets, recursive: true);
+        _assets.Dispose();
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Gameplay;
+namespace Scurry.Game.Tests.Gameplay;
 
 /// A gate of two walls, one behind the other, keeps the red people from their hole. Each remedy opens some of them.
 public sealed class BlockedBoardTests

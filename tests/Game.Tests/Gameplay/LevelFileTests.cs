@@ -1,7 +1,7 @@
 using Newtonsoft.Json;
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Gameplay;
+namespace Scurry.Game.Tests.Gameplay;
 
 public sealed class LevelFileTests
 {

@@ -1,7 +1,7 @@
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Gameplay;
+namespace Scurry.Game.Tests.Gameplay;
 
 /// The whole game with one level of its own, played by taps on the screen.
 public sealed class LevelFromFileTests : IDisposable
@@ -36,21 +36,22 @@ public sealed class LevelFromFileTests : IDisposable
         }
         """;
 
-    private readonly string _assets = Directory.CreateTempSubdirectory("scurry-assets-").FullName;
+    private readonly OwnAssets _assets = new();
 
     public LevelFromFileTests()
     {
-        Directory.CreateDirectory(Path.Combine(_assets, "Levels"));
-        File.WriteAllText(Path.Combine(_assets, "Levels", "level_001.json"), Level);
-        File.WriteAllText(Path.Combine(_assets, "Levels", "level_002.json"), Blocked);
+        _assets.Write("Levels/level_001.json", Level);
+        _assets.Write("Levels/level_002.json", Blocked);
     }
 
-    public void Dispose() => Directory.Delete(_assets, recursive: true);
+    private static GameplayController Board => GameLoop.Current.Scenes.First<GameplayController>()!;
+
+    public void Dispose() => _assets.Dispose();
 
     [Fact]
     public void IsPlayedToAWinThatCounts()
     {
-        using var game = new TestGame("Boot", assets: _assets);
+        using var game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder);
         LevelCommands.Start(game.Driver, 1);
         game.Driver.Wait(2);
         var data = ServiceLocator.DataManager;
@@ -58,9 +59,9 @@ public sealed class LevelFromFileTests : IDisposable
 
         LevelCommands.TapHole(game.Driver, new(0, 0));
         LevelCommands.TapHole(game.Driver, new(4, 0));
-        Assert.True(game.Driver.WaitUntil(static () => GameLoop.Current.Scenes.First<GameplayController>()?.Result != null), LevelCommands.DescribeState());
+        Assert.True(game.Driver.WaitUntil(static () => Board.Result != null), LevelCommands.DescribeState());
 
-        Assert.Equal(AdjudicationResultType.Success, GameLoop.Current.Scenes.First<GameplayController>()!.Result!.ResultType);
+        Assert.Equal(AdjudicationResultType.Success, Board.Result!.ResultType);
         Assert.Equal((2, false, 2), (data.level, data.PlayerSaveDataStorage.IsLevelBeingPlayed, data.PlayerSaveDataStorage.levelMoveCountSave));
 
         int coins = data.Money;
@@ -68,13 +69,13 @@ public sealed class LevelFromFileTests : IDisposable
         game.Driver.Tap("Continue");
         game.Driver.Wait(3);
         Assert.True(data.Money > coins);
-        Assert.Equal(GameState.NotStarted, GameLoop.Current.Scenes.First<GameplayController>()!.State);
+        Assert.Equal(GameState.NotStarted, Board.State);
     }
 
     [Fact]
     public void ALostLevelCanBePlayedOnOrAgainForAHeart()
     {
-        using var game = new TestGame("Boot", assets: _assets);
+        using var game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder);
         LevelCommands.Start(game.Driver, 2);
         var (data, hearts) = (ServiceLocator.DataManager, ServiceLocator.HealthSystem);
         data.SetMoneyGM(1000);
@@ -84,14 +85,14 @@ public sealed class LevelFromFileTests : IDisposable
         game.Driver.Wait(1);
         game.Driver.Tap("Play on");
         game.Driver.Wait(3);
-        Assert.Equal((100, before, GameState.Playing), (data.Money, hearts.GetCurrentHealth(), GameLoop.Current.Scenes.First<GameplayController>()!.State));
+        Assert.Equal((100, before, GameState.Playing), (data.Money, hearts.GetCurrentHealth(), Board.State));
 
-        GameLoop.Current.Scenes.First<GameplayController>()!.DebugFail(AdjudicationResultType.TimerExpiredFail);
+        Board.DebugFail(AdjudicationResultType.TimerExpiredFail);
         game.Driver.Wait(1);
         game.Driver.Tap("Close");
         game.Driver.Wait(1);
         game.Driver.Tap("Try again");
         game.Driver.Wait(3);
-        Assert.Equal((100, before - 1, GameState.NotStarted), (data.Money, hearts.GetCurrentHealth(), GameLoop.Current.Scenes.First<GameplayController>()!.State));
+        Assert.Equal((100, before - 1, GameState.NotStarted), (data.Money, hearts.GetCurrentHealth(), Board.State));
     }
 }

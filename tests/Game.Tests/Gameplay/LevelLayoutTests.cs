@@ -1,7 +1,7 @@
 using System.Numerics;
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Gameplay;
+namespace Scurry.Game.Tests.Gameplay;
 
 public sealed class LevelLayoutTests : TestGame
 {

@@ -1,6 +1,6 @@
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Gameplay;
+namespace Scurry.Game.Tests.Gameplay;
 
 /// Whatever is tapped in whatever order, nobody is left behind: each game can be played on until it is won.
 public sealed class ManyGamesTests

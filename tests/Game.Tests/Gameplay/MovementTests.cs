@@ -2,7 +2,7 @@ using System.Numerics;
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Gameplay;
+namespace Scurry.Game.Tests.Gameplay;
 
 public sealed class MovementTests : TestGame
 {
@@ -92,7 +92,6 @@ public sealed class MovementTests : TestGame
     {
         var person = new SimpleStickman(ColorType.Red);
         person.Object.Parent = Loop.Scenes.Active;
-        person.Object.GetOrAdd<StickmanExplodable>();
         return person;
     }
 }

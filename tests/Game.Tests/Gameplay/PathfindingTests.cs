@@ -1,6 +1,6 @@
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Gameplay;
+namespace Scurry.Game.Tests.Gameplay;
 
 /// Boards are drawn: @ is the red hole, # a wall, small letters are groups of red people, large ones of blue people.
 /// A digit is a free cell of the block with that number.

@@ -1,6 +1,6 @@
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Gameplay;
+namespace Scurry.Game.Tests.Gameplay;
 
 /// A board without the rest of the game, drawn with two cells a letter: large letters are holes, small ones groups.
 /// The targets of each column are given from front to back and take four people each.
@@ -9,6 +9,7 @@ internal sealed class PlayedLevel : IDisposable
     private const string Colors = ".rgbypoklh";
 
     private readonly TestGame _game = new();
+
     public PlayedLevel(string board, string targets, int slots = 4)
         : this(Draw(board, targets, slots))
     {
@@ -60,12 +61,12 @@ internal sealed class PlayedLevel : IDisposable
         do
         {
             Wait(0.1f);
-            if (!_game.Driver.WaitUntil(() => Game.State == GameState.GameOver || IsSettled(), seconds: 30))
+            if (!_game.Driver.WaitUntil(() => Game.State == GameState.GameOver || Game.IsSettled, seconds: 30))
                 Assert.Fail($"{Game.State}, and people still move after 30 seconds: {string.Join(" ", Game.LevelStateQuery.AllStickmen.Select(static stickman => stickman.State))}");
 
             Wait(0.1f);
         }
-        while (Game.State != GameState.GameOver && !IsSettled());
+        while (Game.State != GameState.GameOver && !Game.IsSettled);
     }
 
     public void Wait(float seconds) => _game.Driver.Wait(seconds);
@@ -75,9 +76,4 @@ internal sealed class PlayedLevel : IDisposable
     private static LevelObjectData Describe(char letter, Vector2Int at) => char.IsUpper(letter)
         ? new SimplePortalData { Color = ColorOf(letter), Size = 2, GridPosition = at }
         : new StickmanGroupData { Color = ColorOf(letter), GridPosition = at };
-
-    private bool IsSettled() =>
-        Game.State != GameState.AwaitingCompletion
-        && !Generator.TargetSystem.DebugIsSliding
-        && Game.LevelStateQuery.AllStickmen.All(static stickman => stickman.State is StickmanState.Idle or StickmanState.OnSlot or StickmanState.Finished or StickmanState.Dead);
 }

@@ -1,6 +1,6 @@
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Gameplay;
+namespace Scurry.Game.Tests.Gameplay;
 
 public sealed class TargetingTests
 {
@@ -9,8 +9,7 @@ public sealed class TargetingTests
     {
         using var level = new PlayedLevel("r", "b", slots: 1);
         var slot = level.Game.SlotSystem.GetSlot(0)!;
-        People(level).ForEach(level.Game.BoardPickup.DetachFromBoard);
-        People(level).ForEach(level.Game.TargetingService.EnqueueForTargeting);
+        SendAllOffTheBoard(level);
 
         level.Wait(1 / 60f);
         slot.CompactSlotPoints();
@@ -23,11 +22,7 @@ public sealed class TargetingTests
     public void PeopleDropIntoOneTargetOneByOne()
     {
         using var level = new PlayedLevel("r", "r");
-        foreach (var person in People(level))
-        {
-            level.Game.BoardPickup.DetachFromBoard(person);
-            level.Game.TargetingService.EnqueueForTargeting(person);
-        }
+        SendAllOffTheBoard(level);
 
         var started = new HashSet<int>();
         for (int frame = 0; frame < 30; frame++)
@@ -82,8 +77,7 @@ public sealed class TargetingTests
     public void TheDeadFallOneAfterAnother()
     {
         using var level = new PlayedLevel("r", "b", slots: 0);
-        People(level).ForEach(level.Game.BoardPickup.DetachFromBoard);
-        People(level).ForEach(level.Game.TargetingService.EnqueueForTargeting);
+        SendAllOffTheBoard(level);
         level.Wait(0.1f);
         Assert.True(level.Game.SlotSystem.IsDeathUfoActive);
 
@@ -91,6 +85,12 @@ public sealed class TargetingTests
         Assert.Equal(4, level.Game.LevelStateQuery.GetStickmanCountByState(StickmanState.Dead));
         Assert.False(level.Game.SlotSystem.IsDeathUfoActive);
         Assert.Equal(AdjudicationResultType.OutOfSpaceFail, level.Result);
+    }
+
+    private static void SendAllOffTheBoard(PlayedLevel level)
+    {
+        People(level).ForEach(level.Game.BoardPickup.DetachFromBoard);
+        People(level).ForEach(level.Game.TargetingService.EnqueueForTargeting);
     }
 
     private static List<Stickman> People(PlayedLevel level) => [.. level.Game.LevelStateQuery.AllStickmen];

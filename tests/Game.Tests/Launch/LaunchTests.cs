@@ -1,13 +1,13 @@
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Launch;
+namespace Scurry.Game.Tests.Launch;
 
 public sealed class LaunchTests : IDisposable
 {
-    private readonly string _assets = Directory.CreateTempSubdirectory("scurry-levels-").FullName;
+    private readonly OwnAssets _assets = new();
 
-    public void Dispose() => Directory.Delete(_assets, recursive: true);
+    public void Dispose() => _assets.Dispose();
 
     [Theory]
     [InlineData(null)]
@@ -15,11 +15,10 @@ public sealed class LaunchTests : IDisposable
     [InlineData("{ \"gridWidth\": \"wide\" }")]
     public void ALevelThatCannotBeReadIsReplaced(string? text)
     {
-        Directory.CreateDirectory(Path.Combine(_assets, "Levels"));
         if (text != null)
-            File.WriteAllText(Path.Combine(_assets, "Levels", "level_901.json"), text);
+            _assets.Write("Levels/level_901.json", text);
 
-        using var game = new TestGame(ScurryGame.FirstScene, assets: _assets);
+        using var game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder);
         game.ExpectError("is damaged");
         LevelCommands.Start(game.Driver, 901);
 

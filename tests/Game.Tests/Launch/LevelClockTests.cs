@@ -1,6 +1,6 @@
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Launch;
+namespace Scurry.Game.Tests.Launch;
 
 public sealed class LevelClockTests : IDisposable
 {

@@ -1,7 +1,7 @@
 using Scurry.Game.Gameplay;
-using Scurry.Tests.Gameplay;
+using Scurry.Game.Tests.Gameplay;
 
-namespace Scurry.Tests.Levels;
+namespace Scurry.Game.Tests.Levels;
 
 /// Every level that comes with the game, won by the taps that LevelForge found.
 public sealed class LevelsOfTheGameTests

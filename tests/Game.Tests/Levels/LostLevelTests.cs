@@ -1,17 +1,17 @@
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
-using Scurry.Tests.Gameplay;
+using Scurry.Game.Tests.Gameplay;
 
-namespace Scurry.Tests.Levels;
+namespace Scurry.Game.Tests.Levels;
 
 /// The whole game, played badly by taps on the screen.
 public sealed class LostLevelTests : IDisposable
 {
     private const int Seconds = 6;
 
-    private readonly string _assets = Directory.CreateTempSubdirectory("scurry-lost-").FullName;
+    private readonly OwnAssets _assets = new();
 
-    public void Dispose() => Directory.Delete(_assets, recursive: true);
+    public void Dispose() => _assets.Dispose();
 
     [Theory]
     [InlineData("R.r/B.b/Y.y", "yrb", 1, "0,0 0,2", AdjudicationResultType.OutOfSpaceFail)]
@@ -19,13 +19,11 @@ public sealed class LostLevelTests : IDisposable
     [InlineData("R.r/B.b", "r b", 4, "0,0", AdjudicationResultType.TimerExpiredFail)]
     public void SaysWhyAndOffersToGoOn(string board, string targets, int slots, string taps, AdjudicationResultType reason)
     {
-        Directory.CreateDirectory(Path.Combine(_assets, "Levels"));
-        File.WriteAllText(Path.Combine(_assets, "Levels", "level_901.json"), LevelJson.Write(PlayedLevel.Draw(board, targets, slots)));
-        Directory.CreateDirectory(Path.Combine(_assets, "RemoteConfig"));
-        File.WriteAllText(Path.Combine(_assets, "RemoteConfig", "level_config.json"), $$"""
+        _assets.Write("Levels/level_901.json", LevelJson.Write(PlayedLevel.Draw(board, targets, slots)));
+        _assets.Write("RemoteConfig/level_config.json", $$"""
             { "DifficultyUIStartLevel": 10, "UniqueLevels": [{ "LevelID": 901, "LevelTime": {{Seconds}} }], "LoopLevels": [{ "LevelID": 901, "LevelTime": [-1] }], "FeatureUnlocks": [] }
             """);
-        using var game = new TestGame("Boot", assets: _assets);
+        using var game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder);
         LevelCommands.Start(game.Driver, 901);
         game.Driver.Wait(2);
 

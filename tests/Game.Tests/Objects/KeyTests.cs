@@ -1,6 +1,6 @@
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Objects;
+namespace Scurry.Game.Tests.Objects;
 
 /// A red hole holds the key to a blue one. Red, blue and green people stand around; a green hole is there too.
 public sealed class KeyTests : IDisposable

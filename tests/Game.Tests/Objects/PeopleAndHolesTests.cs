@@ -1,7 +1,7 @@
 using System.Numerics;
 using Scurry.Game.Gameplay;
 
-namespace Scurry.Tests.Objects;
+namespace Scurry.Game.Tests.Objects;
 
 public sealed class PeopleAndHolesTests : IDisposable
 {

@@ -3,7 +3,7 @@ using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
 
-namespace Scurry.Tests.Screens;
+namespace Scurry.Game.Tests.Screens;
 
 /// What surrounds a level: played by taps, as the player sees it.
 public sealed class LevelScreenTests : IDisposable
@@ -205,11 +205,11 @@ public sealed class LevelScreenTests : IDisposable
         int hearts = Hearts;
         Tap("Pause");
         Tap("Start over");
-        Tap("Retry");
+        Tap("Start over");
         Assert.NotNull(_game.Driver.Find("You will lose your Event multiplier!"));
         Assert.Equal(hearts, Hearts);
 
-        Tap("Retry", wait: 2);
+        Tap("Start over", wait: 2);
         Assert.Equal((hearts - 1, GameState.NotStarted), (Hearts, Level.State));
     }
 

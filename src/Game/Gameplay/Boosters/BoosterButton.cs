@@ -93,9 +93,7 @@ public sealed class BoosterButton : Button
     private void Refresh()
     {
         int count = Boosters.GetBoosterCount(Type);
-        int unlockLevel = Boosters.GetActiveLevel(Type);
-        int level = Boosters.GetCurrentLevel();
-        bool isUnlocked = level >= unlockLevel;
+        bool isUnlocked = Boosters.GetCurrentLevel() >= Boosters.GetActiveLevel(Type);
         if (Boosters.ActiveBoosterType != Type)
         {
             Tween.StopAll(_icon.Object);
@@ -107,7 +105,13 @@ public sealed class BoosterButton : Button
         _lock.Active = !isUnlocked;
         _icon.Active = _badge.Active = isUnlocked;
         _advertHint.Active = isUnlocked && count == 0 && BoosterRewardedService.IsHintIconVisible(Type);
-        if (level != unlockLevel || _unlockShown)
+        PresentWhenNew();
+    }
+
+    /// In the first level that has it, once.
+    private void PresentWhenNew()
+    {
+        if (_unlockShown || Boosters.GetCurrentLevel() != Boosters.GetActiveLevel(Type))
             return;
 
         _unlockShown = true;

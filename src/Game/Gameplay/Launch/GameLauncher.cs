@@ -8,7 +8,6 @@ namespace Scurry.Game.Gameplay;
 /// The one way into a level.
 public sealed class GameLauncher : IDependentManager
 {
-    private const string Scene = "GameScene";
     private const string FirstLevel = "Levels/level_001";
 
     public bool IsReady { get; private set; }
@@ -71,7 +70,7 @@ public sealed class GameLauncher : IDependentManager
         if (ReadLevel(CurrentLoadedLevelId) is not { } level)
             return;
 
-        await GameLoop.Current.Scenes.Load(Scene);
+        await GameLoop.Current.Scenes.Load(ScurryGame.LevelScene);
         IsTutorialLevel = level.Tutorial is { Stages.Count: > 0 };
         var generator = LevelGenerator.Build(level, GameLoop.Current.Scenes.Active);
         ServiceLocator.CameraManager.SetupForLevel(generator.Layout.CameraCentre, generator.Layout.CameraSize);
@@ -105,7 +104,7 @@ public sealed class GameLauncher : IDependentManager
             catch (Exception e) when (e is JsonException or FormatException or InvalidCastException or OverflowException)
             {
                 Log.Error($"[GameLauncher] {name} is damaged: {e.Message}");
-                Notice.Show("This level is damaged.\nPlay another one!");
+                Notice.Show("This level is damaged.\nPlay this one instead!");
             }
         }
 

@@ -28,7 +28,7 @@ public sealed class InGameOverlay : OverlayBase
 
         _data = overlay;
         Tween.StopAll(_bar);
-        Tween.SlideY(_bar, Height(overlay.Enabled), MoveSeconds, Ease.Linear);
+        Tween.SlideY(_bar, PlaceOf(overlay.Enabled), MoveSeconds, Ease.Linear);
     }
 
     protected override UiElement Build() => _bar;
@@ -36,9 +36,9 @@ public sealed class InGameOverlay : OverlayBase
     protected override void OnShown()
     {
         Tween.StopAll(_bar);
-        _bar.Offset = new(0, Height(_data.Enabled));
+        _bar.Offset = new(0, PlaceOf(_data.Enabled));
         base.OnShown();
     }
 
-    private static new float Height(bool isEnabled) => isEnabled ? 0 : Above;
+    private static float PlaceOf(bool isEnabled) => isEnabled ? 0 : Above;
 }

@@ -7,8 +7,8 @@ internal sealed record FailReason(string Title, string Picture, string Message, 
 {
     private static readonly Dictionary<AdjudicationResultType, FailReason> _all = new()
     {
-        [AdjudicationResultType.OutOfSpaceFail] = new("Out of space!", "face-dizzy", "All places to wait are taken.\nPlay on, and two get free.", "out_of_space"),
-        [AdjudicationResultType.NoPossibleMoveFail] = new("No way out!", "construction", "Nobody can reach a hole.\nPlay on, and the way is cleared.", "no_possible_move"),
+        [AdjudicationResultType.OutOfSpaceFail] = new("Out of space!", "face-dizzy", "Every waiting place is taken.\nPlay on to free two of them.", "out_of_space"),
+        [AdjudicationResultType.NoPossibleMoveFail] = new("No way out!", "construction", "Nobody can reach a hole.\nPlay on to clear the way.", "no_possible_move"),
         [AdjudicationResultType.DynamiteExpiredFail] = new("Boom!", "dynamite", "The dynamite went off.", "dynamite"),
         [AdjudicationResultType.BombExpiredFail] = new("Boom!", "bomb", "The bomb went off.", "bomb"),
         [AdjudicationResultType.TimerExpiredFail] = new("Time's up!", "", "Play on with some extra time!", "timer"),

@@ -32,7 +32,7 @@ public sealed class KeepPlayingPopup : PopupBase
     public KeepPlayingPopup()
     {
         _pay = new PriceButton("Play on", Pay);
-        _payAfterWarning = new PriceButton("Continue", Pay);
+        _payAfterWarning = new PriceButton("Play on", Pay);
         _watch = new RewardedContinueButton(GoOnForAdvert);
         _watchAfterWarning = new RewardedContinueButton(GoOnForAdvert) { Anchor = Anchor.Bottom, Offset = new(0, 150) };
         _offer = new PopupFrame("Out of space!", Reject)

@@ -12,8 +12,8 @@ public sealed class RetryPopup : LevelPopup
         new PopupFrame("Start over?", Close)
         {
             new HeartPrice { Anchor = Anchor.Top, Offset = new(0, 170) },
-            new Label("This level begins anew and costs you a heart.") { Width = 640, Offset = new(0, 120) },
-            new Button("Retry", Retry) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -64) },
+            new Label("Starting over costs you a heart.") { Width = 640, Offset = new(0, 120) },
+            new Button("Start over", Retry) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -64) },
         },
     };
 

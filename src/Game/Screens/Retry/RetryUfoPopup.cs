@@ -6,7 +6,7 @@ namespace Scurry.Game.Screens;
 /// Asks once more when wins in a row would be lost with the level.
 public sealed class RetryUfoPopup : LevelPopup
 {
-    private readonly AreYouSureView _view = new(new Button("Retry", Retry) { Size = new(520, 150) }, Back);
+    private readonly AreYouSureView _view = new(new Button("Start over", Retry) { Size = new(520, 150) }, Back);
 
     protected override UiElement Build() => new UiElement { new Shade(), _view };
 

@@ -10,6 +10,7 @@ public class LevelSplash : UiElement
     private const float EnterSeconds = 0.8f;
     private const float SignEnterSeconds = 0.4f;
     private const float HoldSeconds = 1;
+    private const float ExitSeconds = 0.6f;
     private const float SignExitSeconds = 0.5f;
     private const float LeastScale = 0.1f;
     private const float Whirl = 45;
@@ -31,8 +32,6 @@ public class LevelSplash : UiElement
     }
 
     public SplashType SplashType { get; }
-
-    protected static float ExitSeconds => 0.6f;
 
     public void StartEnter()
     {

@@ -5,6 +5,10 @@ namespace Scurry.Game.Gameplay;
 /// The colours of the board: people, holes, targets and slots of one ColorType all match.
 public static class Palette
 {
+    /// Thrown into the air when there is something to celebrate.
+    public static readonly Colour[] Confetti =
+        [Of(ColorType.Red), Of(ColorType.Yellow), Of(ColorType.Green), Of(ColorType.Blue), Of(ColorType.Pink), Colour.White];
+
     public static Colour Of(ColorType color) => color switch
     {
         ColorType.Red => 0xff3e56,

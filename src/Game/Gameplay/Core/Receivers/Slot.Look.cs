@@ -46,7 +46,7 @@ public sealed partial class Slot
 
     private void ShowExpecting(bool expecting) => _tray.Outline = expecting ? 0.06f : 0;
 
-    private void ThrowColours() => Burst.At(Object, Position, 0xff5a6e, 0xffd026, 0x3ed052, 0x3a70ff);
+    private void ThrowColours() => Burst.At(Object, Position, Palette.Confetti);
 
     private void BeatCount(bool isStrong)
     {

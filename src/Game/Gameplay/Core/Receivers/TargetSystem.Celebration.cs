@@ -41,7 +41,7 @@ public sealed partial class TargetSystem
 
     private void ThrowConfetti(Vector3 place)
     {
-        var confetti = Burst.At(Object, place, 0xff5a6e, 0xffd026, 0x3ed052, 0x3a70ff, 0xff60b8, Colour.White);
+        var confetti = Burst.At(Object, place, Palette.Confetti);
         confetti.Count = 50;
         confetti.Spread = 5;
         confetti.Play();

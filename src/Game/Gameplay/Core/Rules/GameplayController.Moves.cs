@@ -121,7 +121,7 @@ public sealed partial class GameplayController
     private void UseUpRainbow(Portal portal, int count)
     {
         bool fromBooster = portal.IsRainbowFromBooster;
-        portal.SetRainbowMode(false, false);
+        portal.SetRainbowMode(false, fromBooster: false);
         if (fromBooster)
             Boosters?.ConsumeBooster(BoosterType.Rainbow);
 

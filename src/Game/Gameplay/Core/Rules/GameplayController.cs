@@ -46,6 +46,24 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
     /// How the level ended, once it has.
     public AdjudicationResult? Result => State == GameState.GameOver ? _pendingResult : null;
 
+    /// Everybody stands, sits or is gone, and nothing is left to be decided.
+    public bool IsSettled
+    {
+        get
+        {
+            if (State == GameState.AwaitingCompletion || TargetSystem.DebugIsSliding)
+                return false;
+
+            foreach (var stickman in LevelStateQuery.AllStickmen)
+            {
+                if (stickman.State is not (StickmanState.Idle or StickmanState.InContainer or StickmanState.OnSlot or StickmanState.Finished or StickmanState.Dead))
+                    return false;
+            }
+
+            return true;
+        }
+    }
+
     /// Lost so far; playing on does not forget it.
     public int FailCount { get; private set; }
 
