@@ -1,3 +1,7 @@
+using System.Globalization;
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+
 namespace Scurry.Engine;
 
 /// What the game asks of the machine it runs on. Desktop fills it for players, TestKit for tests.
@@ -36,13 +40,13 @@ public sealed class Platform
     /// Opens a page in the player's browser. Only https links reach it.
     public Action<Uri> OpenBrowser { get; set; } = static _ => { };
 
-    public Func<bool> IsOnline { get; set; } = System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable;
+    public Func<bool> IsOnline { get; set; } = NetworkInterface.GetIsNetworkAvailable;
 
     public string Version { get; init; } = typeof(Platform).Assembly.GetName().Version?.ToString(3) ?? "1.0.0";
 
-    public string OperatingSystem { get; init; } = System.Runtime.InteropServices.RuntimeInformation.OSDescription;
+    public string OperatingSystem { get; init; } = RuntimeInformation.OSDescription;
 
-    public System.Globalization.CultureInfo Locale { get; init; } = System.Globalization.CultureInfo.CurrentUICulture;
+    public CultureInfo Locale { get; init; } = CultureInfo.CurrentUICulture;
 
     /// False while another window is in front. The game saves when focus goes and refreshes when it comes back.
     public bool HasFocus

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Scurry.Engine;
 
@@ -54,7 +55,7 @@ public sealed class Emitter : UiElement
 
     public bool IsUnscaled { get; set; }
 
-    public ReadOnlySpan<Particle> Particles => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_particles);
+    public ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(_particles);
 
     protected override Anchor DefaultAnchor => Anchor.Centre;
 
@@ -78,7 +79,7 @@ public sealed class Emitter : UiElement
             return;
 
         Vector2? goal = Attractor is { Exists: true } target ? FromScreen(target.ScreenRect.Centre) : null;
-        var particles = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_particles);
+        var particles = CollectionsMarshal.AsSpan(_particles);
         int arrived = 0;
         foreach (ref var particle in particles)
         {

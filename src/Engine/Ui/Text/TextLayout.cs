@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Scurry.Engine;
@@ -30,15 +31,15 @@ public struct Glyph
 /// A text broken into lines, every letter in its place.
 public sealed class TextLayout
 {
-    private readonly List<Glyph> _glyphs = [];
-    private readonly List<float> _lineWidths = [];
+    private readonly List<Glyph> _glyphs;
+    private readonly List<float> _lineWidths;
 
-    private TextLayout(TextStyle style) => Style = style;
+    private TextLayout(TextStyle style, LineBreaker lines) => (Style, _glyphs, _lineWidths) = (style, lines.Glyphs, lines.Widths);
 
     public TextStyle Style { get; }
 
     /// Letters may be moved and turned here by Label.Shaping.
-    public Span<Glyph> Glyphs => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_glyphs);
+    public Span<Glyph> Glyphs => CollectionsMarshal.AsSpan(_glyphs);
 
     public int LineCount => _lineWidths.Count;
 
@@ -49,60 +50,15 @@ public sealed class TextLayout
     /// Lines break at spaces when they grow wider than the room, and inside a word only when it alone is too wide.
     public static TextLayout Break(string text, TextStyle style, float room = float.PositiveInfinity, bool hasTags = true)
     {
-        var layout = new TextLayout(style);
-        float x = 0;
-        int line = 0, lineStart = 0, wordStart = 0;
-
-        void EndLine(int end, float width)
-        {
-            layout._lineWidths.Add(width);
-            line++;
-            lineStart = end;
-        }
-
+        var lines = new LineBreaker(room);
         foreach (var (letter, colour, index) in TextTags.Read(text, hasTags))
         {
-            var glyphs = layout._glyphs;
-            if (letter.Value == '\r')
-                continue;
-
-            var glyph = Make(letter, style, colour, index);
-            glyph.Line = line;
-            if (letter.Value == '\n')
-            {
-                glyph.Advance = 0;
-                glyph.Position.X = x;
-                glyphs.Add(glyph);
-                EndLine(glyphs.Count, x);
-                wordStart = glyphs.Count;
-                x = 0;
-                continue;
-            }
-
-            if (glyph.IsVisible && x + glyph.Advance > room + 0.01f && glyphs.Count > lineStart)
-            {
-                int from = wordStart > lineStart ? wordStart : glyphs.Count;
-                float back = from < glyphs.Count ? Left(glyphs[from]) : x;
-                EndLine(from, WidthOf(layout.Glyphs[..from], line));
-                for (int i = from; i < glyphs.Count; i++)
-                {
-                    layout.Glyphs[i].Line = line;
-                    layout.Glyphs[i].Position.X -= back;
-                }
-
-                x -= back;
-                glyph.Line = line;
-            }
-
-            glyph.Position.X = x + glyph.Advance / 2;
-            x += glyph.Advance;
-            glyphs.Add(glyph);
-            if (!glyph.IsVisible)
-                wordStart = glyphs.Count;
+            if (letter.Value != '\r')
+                lines.Add(Make(letter, style, colour, index));
         }
 
-        EndLine(layout._glyphs.Count, x);
-        return layout;
+        lines.EndLine();
+        return new TextLayout(style, lines);
     }
 
     /// Puts the letters into a rectangle; the parts run from 0 (left, top) to 1 (right, bottom).
@@ -119,20 +75,6 @@ public sealed class TextLayout
             float left = into.X + (into.Width - _lineWidths[glyph.Line]) * parts.X;
             glyph.Position = new Vector2(glyph.Position.X + left, baseline + glyph.Line * LineHeight);
         }
-    }
-
-    private static float Left(Glyph glyph) => glyph.Position.X - glyph.Advance / 2;
-
-    /// Without the spaces at its end.
-    private static float WidthOf(ReadOnlySpan<Glyph> glyphs, int line)
-    {
-        for (int i = glyphs.Length - 1; i >= 0 && glyphs[i].Line == line; i--)
-        {
-            if (glyphs[i].IsVisible)
-                return Left(glyphs[i]) + glyphs[i].Advance;
-        }
-
-        return 0;
     }
 
     private static Glyph Make(Rune letter, TextStyle style, Colour? colour, int index)
