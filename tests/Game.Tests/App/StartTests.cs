@@ -115,9 +115,10 @@ public sealed class StartTests : IDisposable
     public void AGiftIsShownInTheLevelAndTaken()
     {
         using var game = Prepare();
-        LocalBackend.Current.Answer("/api/v2/collectibles", static _ => new[]
+        LocalBackend.Current.Answer("/api/v2/collectibles", static _ => new object?[]
         {
-            new { id = 3, message = "Sorry for the trouble!", button_name = "Thanks", payload = new object[] { new { key = "Currency", value = 500 }, new { key = "AddInfHeartLiveOps", value = 30 } } },
+            null,
+            new { id = 3, message = "Sorry for the trouble!", button_name = "Thanks", payload = new object?[] { null, new { key = "Currency", value = 500 }, new { key = "AddInfHeartLiveOps", value = 30 } } },
         });
         ScurryGame.Begin(game.Loop);
         Assert.True(game.Driver.WaitUntil(() => game.Driver.Find("Sorry for the trouble!") != null, seconds: 4));

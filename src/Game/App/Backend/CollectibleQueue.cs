@@ -95,8 +95,10 @@ public sealed class CollectibleQueue
         }
 
         bool wasEmpty = _waiting.Count == 0;
-        foreach (var gift in gifts.Where(gift => _waiting.All(other => other.id != gift.id)))
+        foreach (var gift in gifts.Where(gift => gift != null && _waiting.All(other => other.id != gift.id)))
         {
+            gift.payload?.RemoveAll(static change => change?.key == null);
+
             // The server did not hear that this one was taken.
             if (Claimed.Contains(Text(gift.id)))
                 Report(gift).Forget();
