@@ -1,17 +1,21 @@
 using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Gallery;
 
 /// A full board: people wait, pace and run; every few seconds those of one colour leap into their hole.
 public sealed class BoardCrowd : Component
 {
-    private sealed record Person(Figure Figure, int Colour, Vector3 Home);
+    private sealed record Person(Figure Figure, ColorType Colour, Vector3 Home);
 
-    private static readonly (int Column, int Row, int Colour)[] _holes =
-        [(0, 1, 0), (4, 0, 4), (8, 2, 2), (1, 8, 3), (5, 6, 7), (8, 9, 5)];
+    private static readonly (int Column, int Row, ColorType Colour)[] _holes =
+    [
+        (0, 1, ColorType.Red), (4, 0, ColorType.LightBlue), (8, 2, ColorType.Yellow),
+        (1, 8, ColorType.Green), (5, 6, ColorType.Pink), (8, 9, ColorType.Blue),
+    ];
 
-    private static readonly int[] _busColours = [0, 5, 2, 6, 3, 7, 4, 1, 6, 3, 0, 4];
+    private static readonly int[] _boxColours = [0, 5, 2, 6, 3, 7, 4, 1, 6, 3, 0, 4];
 
     private readonly Random _random = new(7);
     private readonly List<Person> _people = [];
@@ -26,21 +30,24 @@ public sealed class BoardCrowd : Component
     protected override void OnCreated()
     {
         var toys = new BoardToys(Object);
-        toys.AddCamera();
-        toys.LayTiles(static (column, row) => !IsHole(column, row));
+        toys.AddBoard();
         foreach (var (column, row, colour) in _holes)
-            toys.PutHole(BoardToys.Candy[colour], toys.Cell(column + 0.5f, row + 0.5f));
+            toys.PutHole(colour, column, row);
 
         for (int i = 0; i < 5; i++)
-            toys.Put(BoardShapes.Bench, 0xf6f4ff, new Vector3((i - 2) * 1.72f, -0.45f, 7.86f));
+            toys.Put(ReceiverShapes.Tray, Colour.White, new Vector3((i - 2) * 1.72f, 0, 7.86f)).LocalScale = new Vector3(0.5f);
 
         for (int i = 0; i < 12; i++)
-            PutBus(toys, i % 4, i / 4, _busColours[i]);
+        {
+            var box = toys.PutBox(BoardToys.Candy[_boxColours[i]], i % 4, i / 4);
+            if (i < 8)
+                box.Welcome(arrived: 3, capacity: 3);
+        }
 
         PutPeople(toys);
         for (int i = 0; i < Runners; i++)
         {
-            var runner = toys.PutFigure(BoardToys.Candy[i % 8], Vector3.Zero);
+            var runner = toys.PutFigure(BoardToys.Candy[i % BoardToys.Candy.Length], Vector3.Zero);
             runner.Pose = Pose.Run;
             _runners.Add(runner);
         }
@@ -62,7 +69,7 @@ public sealed class BoardCrowd : Component
     public void Call(int hole)
     {
         var (column, row, colour) = _holes[hole];
-        var goal = new BoardToys(Object).Cell(column + 0.5f, row + 0.5f);
+        var goal = BoardToys.Cell(column + 0.5f, row + 0.5f);
         int turn = 0;
         foreach (var person in _people.Where(person => person.Colour == colour).OrderBy(person => Vector3.Distance(person.Home, goal)).ToArray())
         {
@@ -88,35 +95,23 @@ public sealed class BoardCrowd : Component
         };
     }
 
-    private static void PutBus(BoardToys toys, int column, int row, int colour)
-    {
-        var place = new Vector3((column - 1.5f) * 2.72f, -0.45f, 9.62f + row * 1.47f);
-        toys.Put(BoardShapes.Bus, BoardToys.Candy[colour], place);
-        for (int seat = -1; seat <= 1 && row < 2; seat++)
-        {
-            var passenger = toys.PutFigure(BoardToys.Candy[colour], place + new Vector3(seat * 0.74f, 0.52f, 0));
-            passenger.LocalScale = new Vector3(0.88f);
-            passenger.CastsShadow = false;
-        }
-    }
-
     /// Colours stand in groups.
     private void PutPeople(BoardToys toys)
     {
         var groups = Enumerable.Range(0, 22)
-            .Select(i => (Place: new Vector2(_random.NextSingle() * 10, _random.NextSingle() * 12), Colour: i % 8))
+            .Select(i => (Place: new Vector2(_random.NextSingle() * BoardToys.Columns, _random.NextSingle() * BoardToys.Rows), Colour: BoardToys.Candy[i % BoardToys.Candy.Length]))
             .ToArray();
-        for (int row = 0; row < 12; row++)
+        for (int row = 0; row < BoardToys.Rows; row++)
         {
-            for (int column = 0; column < 10; column++)
+            for (int column = 0; column < BoardToys.Columns; column++)
             {
                 if (IsHole(column, row))
                     continue;
 
                 var middle = new Vector2(column + 0.5f, row + 0.5f);
-                int colour = groups.MinBy(group => Vector2.DistanceSquared(group.Place, middle)).Colour;
-                var home = toys.Cell(column, row);
-                var figure = toys.PutFigure(BoardToys.Candy[colour], home, 180 + (_random.Next(3) - 1) * 15);
+                var colour = groups.MinBy(group => Vector2.DistanceSquared(group.Place, middle)).Colour;
+                var home = BoardToys.Cell(column, row);
+                var figure = toys.PutFigure(colour, home, 180 + (_random.Next(3) - 1) * 15);
                 figure.Phase = _random.NextSingle();
                 _people.Add(new Person(figure, colour, home));
             }
