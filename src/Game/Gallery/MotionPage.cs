@@ -13,7 +13,13 @@ internal sealed class MotionPage : GalleryPage
     protected override void Build()
     {
         var body = new Panel(PanelStyle.Violet with { Depth = 26, Radius = 50 }) { Size = new Vector2(460, 280), Anchor = Anchor.Bottom };
-        var lid = new Panel(PanelStyle.Gold with { Depth = 20, Radius = 60 }) { Size = new Vector2(500, 150), Anchor = Anchor.Top, Pivot = new Vector2(0.04f, 0.9f), Offset = new Vector2(-230, 135) };
+        var lid = new Panel(PanelStyle.Gold with { Depth = 20, Radius = 60 })
+        {
+            Size = new Vector2(500, 150),
+            Anchor = Anchor.Top,
+            Pivot = new Vector2(0.04f, 0.9f),
+            Offset = new Vector2(-230, 135),
+        };
         var gem = new Picture("gem") { Size = new Vector2(220), Offset = new Vector2(0, 30) };
         var chest = new UiElement { Size = new Vector2(500, 420), Children = { gem, body, lid } };
         var animator = new Animator(
@@ -45,7 +51,17 @@ internal sealed class MotionPage : GalleryPage
             _said.Text = isOpen ? "Open" : "Idle";
         }
 
-        Add(new Column { Anchor = Anchor.Stretch, Gap = 90, Children = { _said, new UiElement { Size = new Vector2(600, 760), Children = { chest } }, new Button("Open or close", Touch) { Size = new Vector2(620, 150) } } });
+        Add(new Column
+        {
+            Anchor = Anchor.Stretch,
+            Gap = 90,
+            Children =
+            {
+                _said,
+                new UiElement { Size = new Vector2(600, 760), Children = { chest } },
+                new Button("Open or close", Touch) { Size = new Vector2(620, 150) },
+            },
+        });
         animator.Play("idle").Forget();
     }
 }

@@ -20,7 +20,14 @@ internal sealed class TitlePage : GalleryPage
                 Size = new Vector2(1000, 260),
                 Align = Anchor.Bottom,
             },
-            new Label("Hanging letters") { Style = TextStyle.Outlined(84, 0x8c0d38), Shaping = TextArc.Bend(-1100), Size = new Vector2(900, 170), Offset = new Vector2(0, 30), Align = Anchor.Top },
+            new Label("Hanging letters")
+            {
+                Style = TextStyle.Outlined(84, 0x8c0d38),
+                Shaping = TextArc.Bend(-1100),
+                Size = new Vector2(900, 170),
+                Offset = new Vector2(0, 30),
+                Align = Anchor.Top,
+            },
             new Panel(PanelStyle.Frame)
             {
                 Size = new Vector2(900, 620),

@@ -30,7 +30,7 @@ public sealed class InGameShopPopup : LevelPopup
         new PopupFrame("Not enough coins", Close)
         {
             new Picture("piggy") { Size = new(320), Anchor = Anchor.Top, Offset = new(0, 150) },
-            new Label("Every level you win brings new ones.") { Width = 640, Offset = new(0, 130) },
+            new Label("Win levels to earn more.") { Width = 640, Offset = new(0, 130) },
             new Button("Back", Close) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -60) },
         },
         new CurrencyView(),

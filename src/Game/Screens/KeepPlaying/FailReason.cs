@@ -7,7 +7,7 @@ internal sealed record FailReason(string Title, string Picture, string Message, 
 {
     private static readonly Dictionary<AdjudicationResultType, FailReason> _all = new()
     {
-        [AdjudicationResultType.OutOfSpaceFail] = new("Out of space!", "face-dizzy", "Every waiting place is taken.\nPlay on to free two of them.", "out_of_space"),
+        [AdjudicationResultType.OutOfSpaceFail] = new("Out of space!", "face-dizzy", "Every slot is taken.\nPlay on to free two of them.", "out_of_space"),
         [AdjudicationResultType.NoPossibleMoveFail] = new("No way out!", "construction", "Nobody can reach a hole.\nPlay on to clear the way.", "no_possible_move"),
         [AdjudicationResultType.DynamiteExpiredFail] = new("Boom!", "dynamite", "The dynamite went off.", "dynamite"),
         [AdjudicationResultType.BombExpiredFail] = new("Boom!", "bomb", "The bomb went off.", "bomb"),

@@ -12,7 +12,7 @@ public sealed class RetryPopup : LevelPopup
         new PopupFrame("Start over?", Close)
         {
             new HeartPrice { Anchor = Anchor.Top, Offset = new(0, 170) },
-            new Label("Starting over costs you a heart.") { Width = 640, Offset = new(0, 120) },
+            new Label("You play this level again\nfrom the beginning.") { Width = 640, Offset = new(0, 120) },
             new Button("Start over", Retry) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -64) },
         },
     };

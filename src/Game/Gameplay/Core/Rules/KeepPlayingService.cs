@@ -29,7 +29,8 @@ public sealed class KeepPlayingService(
 
     private void MakeSpace()
     {
-        foreach (var slot in levelState.AllSlots.Where(static slot => !slot.IsEmpty).OrderByDescending(static slot => slot.OccupiedCount).Take(MaxSlotsToEmpty).ToArray())
+        var fullest = levelState.AllSlots.Where(static slot => !slot.IsEmpty).OrderByDescending(static slot => slot.OccupiedCount);
+        foreach (var slot in fullest.Take(MaxSlotsToEmpty).ToArray())
             Empty(slot);
 
         foreach (var stickman in levelState.GetStickmenByState(StickmanState.Dead))
