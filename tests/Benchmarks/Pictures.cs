@@ -80,7 +80,7 @@ internal static class Pictures
         var popup = new Canvas(100)
         {
             new Shade(),
-            new PopupFrame("Level complete!")
+            new PopupFrame("Level Complete!")
             {
                 new Label("Reward") { Style = TextStyle.Title, Anchor = Anchor.Top, Offset = new Vector2(0, 150) },
                 new Picture("star") { Size = new Vector2(240) },

@@ -27,7 +27,7 @@ public sealed class SceneryTests
 
         game.Driver.Tap("Continue");
         game.Driver.Wait(1);
-        Assert.Null(game.Driver.Find("Level complete!"));
+        Assert.Null(game.Driver.Find("Level Complete!"));
     }
 
     [Fact]

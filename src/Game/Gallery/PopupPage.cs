@@ -45,7 +45,7 @@ internal sealed class PopupPage : GalleryPage
         popup.Object.Destroy();
     }
 
-    private PopupFrame Win() => new("Level complete!")
+    private PopupFrame Win() => new("Level Complete!")
     {
         new Label("Reward") { Style = TextStyle.Title, Anchor = Anchor.Top, Offset = new Vector2(0, 150) },
         new Panel

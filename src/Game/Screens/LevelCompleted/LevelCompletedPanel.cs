@@ -40,7 +40,7 @@ public sealed class LevelCompletedPanel : PanelBase
             Size = new(460, 124),
             Children = { new Row { Children = { new Picture("television") { Size = new(84) }, new Picture("coin") { Size = new(76) }, _doubleText } } },
         };
-        _frame = new PopupFrame("Level complete!")
+        _frame = new PopupFrame("Level Complete!")
         {
             _reward,
             new Column
