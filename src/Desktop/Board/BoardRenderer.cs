@@ -11,6 +11,7 @@ namespace Scurry.Desktop.Board;
 internal sealed class BoardRenderer : IDisposable
 {
     private readonly GL _gl;
+    private readonly Samples _samples;
     private readonly FineBrush _brush;
     private readonly ShadowMaps _shadows;
     private readonly ModelPainter _painter;
@@ -41,11 +42,12 @@ internal sealed class BoardRenderer : IDisposable
     {
         gl.ResetForBoard();
         _gl = gl;
-        _brush = new FineBrush(gl);
+        _samples = new Samples(gl);
+        _brush = new FineBrush(gl, _samples);
         _shadows = new ShadowMaps(gl);
         _painter = new ModelPainter(gl, _shadows);
         _still = new StillPicture(gl, _painter, _shadows, _brush);
-        _motion = new MotionPass(gl, _painter);
+        _motion = new MotionPass(gl, _painter, _samples);
         _sheet = new SpriteSheet(gl);
         _figures = new FigureSprites(gl, _sheet, _brush, _shadows);
         _signs = new Signs(gl, _sheet, assets);
@@ -104,7 +106,6 @@ internal sealed class BoardRenderer : IDisposable
     {
         _picture?.Dispose();
         _still.Dispose();
-        _motion.Dispose();
         _figures.Dispose();
         _signs.Dispose();
         _sheet.Dispose();
@@ -114,6 +115,7 @@ internal sealed class BoardRenderer : IDisposable
         _painter.Dispose();
         _shadows.Dispose();
         _brush.Dispose();
+        _samples.Dispose();
         _compose.Dispose();
         _composeStretched.Dispose();
         _plain.Dispose();

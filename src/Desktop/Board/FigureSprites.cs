@@ -28,7 +28,6 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
     private static readonly int[] _steps = [8, 8, 1, 4, 1];
 
     private readonly ShaderProgram _figure = new(gl, Shaders.MeshVertex, Shaders.FigureFragment);
-    private readonly ShaderProgram _caster = new(gl, Shaders.MeshVertex, Shaders.CasterFragment);
     private readonly MeshBuffer _body = new(gl, FigureShape.Body.Mesh);
     private readonly MeshBuffer _ball = new(gl, new Shape("Particle", static mesh => mesh.Ball(0.5f)).Mesh);
     private readonly Dictionary<Key, Sprite> _sprites = [];
@@ -70,7 +69,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
             return _shadowSprites.Values.First();
 
         _shadowTile.Clear();
-        _caster.Use().Set("uView", ShadowMaps.LookingDown(_shadowArea)).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
+        shadows.Caster.Use().Set("uView", ShadowMaps.LookingDown(_shadowArea)).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
         _body.Load([Posed(key)]);
         _body.Draw(MeshPart.Body, 1);
         shadows.Soften(_shadowTile, _shadowScratch);
@@ -93,7 +92,6 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
         _body.Dispose();
         _ball.Dispose();
         _figure.Dispose();
-        _caster.Dispose();
     }
 
     private static RenderTarget NewShadowSheet(GL gl)

@@ -4,14 +4,14 @@ using Silk.NET.OpenGL;
 namespace Scurry.Desktop.Board;
 
 /// Paints with 16 samples a pixel. Only for pictures that are kept.
-internal sealed class FineBrush(GL gl) : IDisposable
+internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
 {
-    /// Side of the largest box that costs it no more memory.
-    public const int Largest = 256;
+    /// The largest box that costs it no more memory.
+    public const int UsualWidth = 256;
+    public const int UsualHeight = 160;
 
     private readonly ShaderProgram _copy = new(gl, Shaders.WholeVertex, Shaders.CopyFragment);
     private readonly uint _emptyVertexArray = gl.GenVertexArray();
-    private RenderTarget? _samples;
     private RenderTarget? _flat;
 
     public void Paint(RenderTarget target, PixelBox box, Action draw) => Paint(target, [box], _ => draw());
@@ -20,28 +20,32 @@ internal sealed class FineBrush(GL gl) : IDisposable
     /// As many boxes as fit into the scratch picture go through it together.
     public void Paint(RenderTarget target, IReadOnlyList<PixelBox> boxes, Action<int> draw)
     {
-        int side = 2 * boxes.Max(static box => Math.Max(box.Width, box.Height));
-        if (_samples == null || _samples.Width < side)
-            Resize(Math.Max(side, 2 * Largest));
+        var scratch = samples.AtLeast(
+            2 * Math.Max(UsualWidth, boxes.Max(static box => box.Width)), 2 * Math.Max(UsualHeight, boxes.Max(static box => box.Height)));
+        if (_flat?.Width != scratch.Width || _flat.Height != scratch.Height)
+        {
+            _flat?.Dispose();
+            _flat = new RenderTarget(gl, scratch.Width, scratch.Height);
+        }
 
         for (int done = 0; done < boxes.Count;)
         {
-            var room = new SheetPacker(_samples!.Width, _samples.Height);
+            var room = new SheetPacker(scratch.Width, scratch.Height);
             var places = new List<PixelBox>();
-            _samples.Bind();
+            scratch.Bind();
             gl.Enable(EnableCap.DepthTest);
             while (done + places.Count < boxes.Count && room.Place(2 * boxes[done + places.Count].Width, 2 * boxes[done + places.Count].Height) is { } place)
             {
                 places.Add(place);
                 gl.Scissor(place);
-                _samples.Clear();
+                scratch.Clear();
                 gl.Viewport(place.Left, place.Bottom, (uint)place.Width, (uint)place.Height);
                 draw(done + places.Count - 1);
             }
 
             gl.Disable(EnableCap.DepthTest);
             gl.Disable(EnableCap.ScissorTest);
-            Shrink(places, target, boxes, done);
+            Shrink(scratch, places, target, boxes, done);
             done += places.Count;
         }
     }
@@ -49,34 +53,26 @@ internal sealed class FineBrush(GL gl) : IDisposable
     public void Dispose()
     {
         _copy.Dispose();
-        _samples?.Dispose();
         _flat?.Dispose();
     }
 
-    private void Resize(int side)
-    {
-        _samples?.Dispose();
-        _flat?.Dispose();
-        _samples = new RenderTarget(gl, side, side, depth: true, samples: 4);
-        _flat = new RenderTarget(gl, side, side);
-    }
-
-    private void Shrink(List<PixelBox> places, RenderTarget target, IReadOnlyList<PixelBox> boxes, int first)
+    private void Shrink(RenderTarget scratch, List<PixelBox> places, RenderTarget target, IReadOnlyList<PixelBox> boxes, int first)
     {
         var used = places.Aggregate(static (one, other) => one.With(other));
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _samples!.Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, scratch.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _flat!.Framebuffer);
         gl.BlitFramebuffer(
             used.Left, used.Bottom, used.Right, used.Top, used.Left, used.Bottom, used.Right, used.Top,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
 
         target.Bind();
+        var size = new Vector4(_flat.Width, _flat.Height, _flat.Width, _flat.Height);
         _copy.Use().Set("uPicture", 0, _flat.Texture);
         for (int i = 0; i < places.Count; i++)
         {
             var (place, box) = (places[i], boxes[first + i]);
             gl.Viewport(box.Left, box.Bottom, (uint)box.Width, (uint)box.Height);
-            _copy.Set("uPart", new Vector4(place.Left, place.Bottom, place.Width, place.Height) / _flat.Width);
+            _copy.Set("uPart", new Vector4(place.Left, place.Bottom, place.Width, place.Height) / size);
             gl.DrawWhole(_emptyVertexArray);
         }
     }

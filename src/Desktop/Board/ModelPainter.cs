@@ -36,7 +36,6 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
     private readonly Dictionary<Shape, Batch> _coarse = [];
     private readonly Dictionary<(bool Resting, bool Fancy), ShaderProgram> _programs = [];
     private readonly ShaderProgram _depthOnly = new(gl, Shaders.MeshVertex, Shaders.PlainFragment);
-    private readonly ShaderProgram _caster = new(gl, Shaders.MeshVertex, Shaders.CasterFragment);
     private readonly List<ModelInstance> _all = [];
     private Dictionary<Shape, Batch> _batches = [];
     private Vector2 _shift;
@@ -77,10 +76,10 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
         Collect(models.Where(static model => model.CastsShadow && model.Surface != Surface.Glow), coarse: true);
         gl.Enable(EnableCap.Blend);
         gl.BlendEquation(BlendEquationModeEXT.Max);
-        _caster.Use().Set("uView", onMap).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
-        DrawBodies(_caster, static batch => batch.Plain);
-        DrawBodies(_caster, static batch => batch.Fancy);
-        DrawBodies(_caster, static batch => batch.Clear);
+        shadows.Caster.Use().Set("uView", onMap).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
+        DrawBodies(shadows.Caster, static batch => batch.Plain);
+        DrawBodies(shadows.Caster, static batch => batch.Fancy);
+        DrawBodies(shadows.Caster, static batch => batch.Clear);
         gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
         gl.Disable(EnableCap.Blend);
     }
@@ -94,7 +93,6 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
             program.Dispose();
 
         _depthOnly.Dispose();
-        _caster.Dispose();
     }
 
     private void PaintCollected(View view, bool resting)

@@ -6,7 +6,7 @@ namespace Scurry.Desktop.Board;
 
 /// Draws moving models with smooth edges into a finished picture. Only the parts of it that they cover are copied to a
 /// multisampled one and back, with their depth, so that still and moving things hide each other properly.
-internal sealed class MotionPass(GL gl, ModelPainter painter) : IDisposable
+internal sealed class MotionPass(GL gl, ModelPainter painter, Samples samples)
 {
     /// One that is cut at the picture's edge would be drawn over its neighbours.
     private sealed record Group(PixelBox Box, List<Model> Models, bool IsCut)
@@ -20,13 +20,12 @@ internal sealed class MotionPass(GL gl, ModelPainter painter) : IDisposable
     /// Each part that is drawn by itself costs as much time as this many pixels.
     private const int PixelsPerPart = 10_000;
 
-    private const int UsualHeight = 320;
+    private const int Tallest = 320;
 
     private readonly List<Group> _groups = [];
     private readonly List<Group> _placed = [];
     private readonly List<Model> _models = [];
     private readonly List<Vector2> _shifts = [];
-    private RenderTarget? _samples;
 
     /// Models far from each other are drawn apart, so that little of the picture has to be copied.
     /// Those above everything ignore its depth. Gives the part of the picture that was drawn into.
@@ -36,16 +35,14 @@ internal sealed class MotionPass(GL gl, ModelPainter painter) : IDisposable
         var touched = PixelBox.Empty;
         while (_groups.Count > 0)
         {
-            PlaceGroups(picture);
-            DrawPlaced(picture, view, above);
+            var scratch = PlaceGroups(picture);
+            DrawPlaced(picture, scratch, view, above);
             foreach (var group in _placed)
                 touched = touched.With(group.Box.Within(picture.Width, picture.Height));
         }
 
         return touched;
     }
-
-    public void Dispose() => _samples?.Dispose();
 
     private void FindGroups(RenderTarget picture, View view, List<Model> models)
     {
@@ -72,25 +69,36 @@ internal sealed class MotionPass(GL gl, ModelPainter painter) : IDisposable
             _groups.Add(new Group(box, together, isCut));
         }
 
+        CutTallGroups(picture, view);
         _groups.Sort(static (one, other) => other.Box.Height.CompareTo(one.Box.Height));
+    }
+
+    /// Seldom are models so large or so many together. A picture with room for them all would take much memory.
+    private void CutTallGroups(RenderTarget picture, View view)
+    {
+        foreach (var group in _groups.FindAll(static group => group.Box.Height > Tallest))
+        {
+            _groups.Remove(group);
+            var box = group.Box.Within(picture.Width, picture.Height);
+            for (int bottom = box.Bottom; bottom < box.Top; bottom += Tallest)
+            {
+                var part = box with { Bottom = bottom, Top = Math.Min(bottom + Tallest, box.Top) };
+                _groups.Add(new Group(part, group.Models.FindAll(model => view.BoxOf(WorldBox.Of(model)).Meets(part)), IsCut: true));
+            }
+        }
     }
 
     private static bool AreBetterTogether(PixelBox one, PixelBox other) =>
         one.Meets(other) || one.With(other).Area < one.Area + other.Area + PixelsPerPart;
 
     /// As many as there is room for; the others follow in another round.
-    private void PlaceGroups(RenderTarget picture)
+    private RenderTarget PlaceGroups(RenderTarget picture)
     {
-        var tallest = _groups[0].Box;
         int widest = _groups.Max(static group => group.Box.Width);
-        if (_samples == null || _samples.Width < Math.Max(picture.Width, widest) || _samples.Height < tallest.Height)
-        {
-            _samples?.Dispose();
-            _samples = new RenderTarget(gl, Math.Max(picture.Width, widest), Math.Max(Math.Min(picture.Height, UsualHeight), tallest.Height), depth: true, samples: 4);
-        }
+        var scratch = samples.AtLeast(Math.Max(picture.Width, widest), Math.Min(picture.Height, Tallest));
 
         _placed.Clear();
-        var room = new SheetPacker(_samples.Width, _samples.Height);
+        var room = new SheetPacker(scratch.Width, scratch.Height);
         foreach (var group in _groups)
         {
             if (_placed.Exists(static other => other.IsCut) || group.IsCut && _placed.Count > 0)
@@ -104,12 +112,13 @@ internal sealed class MotionPass(GL gl, ModelPainter painter) : IDisposable
         }
 
         _groups.RemoveRange(0, _placed.Count);
+        return scratch;
     }
 
     /// All together, because changing between two pictures takes longer than a small part.
-    private void DrawPlaced(RenderTarget picture, View view, bool above)
+    private void DrawPlaced(RenderTarget picture, RenderTarget scratch, View view, bool above)
     {
-        BeginCopy(picture, _samples!);
+        BeginCopy(picture, scratch);
         foreach (var group in _placed)
             Copy(group, picture, isBack: false);
 
@@ -124,15 +133,15 @@ internal sealed class MotionPass(GL gl, ModelPainter painter) : IDisposable
                 _shifts.Add(group.Shift);
         }
 
-        _samples!.Bind();
+        scratch.Bind();
         gl.Scissor(used);
         gl.ClearStencil(0);
         gl.Clear(above ? ClearBufferMask.StencilBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.StencilBufferBit);
-        painter.Paint(_models, view with { Width = _samples.Width, Height = _samples.Height }, resting: false, _shifts);
+        painter.Paint(_models, view with { Width = scratch.Width, Height = scratch.Height }, resting: false, _shifts);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.ScissorTest);
 
-        BeginCopy(_samples, picture);
+        BeginCopy(scratch, picture);
         foreach (var group in _placed)
             Copy(group, picture, isBack: true);
     }

@@ -13,9 +13,13 @@ internal sealed class ShaderProgram : IDisposable
     {
         _gl = gl;
         _program = gl.CreateProgram();
-        Compile(ShaderType.VertexShader, vertex);
-        Compile(ShaderType.FragmentShader, fragment);
+        uint vertexShader = Compile(ShaderType.VertexShader, vertex);
+        uint fragmentShader = Compile(ShaderType.FragmentShader, fragment);
         gl.LinkProgram(_program);
+
+        // Else the driver keeps them beside the finished program.
+        gl.DetachShader(_program, vertexShader);
+        gl.DetachShader(_program, fragmentShader);
         if (gl.GetProgram(_program, ProgramPropertyARB.LinkStatus) == 0)
             throw new InvalidOperationException(gl.GetProgramInfoLog(_program));
     }
@@ -64,7 +68,7 @@ internal sealed class ShaderProgram : IDisposable
     private int PlaceOf(string name) =>
         _places.TryGetValue(name, out int place) ? place : _places[name] = _gl.GetUniformLocation(_program, name);
 
-    private void Compile(ShaderType type, string source)
+    private uint Compile(ShaderType type, string source)
     {
         uint shader = _gl.CreateShader(type);
         _gl.ShaderSource(shader, source);
@@ -74,5 +78,6 @@ internal sealed class ShaderProgram : IDisposable
 
         _gl.AttachShader(_program, shader);
         _gl.DeleteShader(shader);
+        return shader;
     }
 }

@@ -24,6 +24,9 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
     private readonly RenderTarget _none = NewEmpty(gl);
     private RenderTarget? _scratch;
 
+    /// Paints what throws a shadow.
+    public ShaderProgram Caster { get; } = new(gl, Shaders.MeshVertex, Shaders.CasterFragment);
+
     public RenderTarget? Still { get; private set; }
 
     public RenderTarget? Moving { get; private set; }
@@ -124,6 +127,7 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         DisposeMaps();
         _none.Dispose();
         _blur.Dispose();
+        Caster.Dispose();
     }
 
     private static RenderTarget NewEmpty(GL gl)

@@ -31,9 +31,9 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
 {
     private readonly List<(float Order, SpriteInstance Sprite)> _items = [];
     private readonly List<SpriteInstance> _sorted = [];
-    private readonly ShaderProgram _program = new(gl, SpriteShaders.Vertex, SpriteShaders.Fragment);
-    private readonly ShaderProgram _shadowProgram = new(gl, SpriteShaders.Vertex, SpriteShaders.ShadowFragment);
     private readonly uint _vertexArray = gl.GenVertexArray();
+    private ShaderProgram? _program;
+    private ShaderProgram? _shadowProgram;
     private uint _instances;
 
     public bool IsEmpty => _items.Count == 0;
@@ -51,7 +51,7 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
         gl.DepthMask(false);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        DrawSorted(program ?? _program, target, sheet, pixelsPerUnit);
+        DrawSorted(program ?? (_program ??= new ShaderProgram(gl, SpriteShaders.Vertex, SpriteShaders.Fragment)), target, sheet, pixelsPerUnit);
         gl.DepthMask(true);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.Blend);
@@ -66,15 +66,15 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
         map.Bind();
         gl.Enable(EnableCap.Blend);
         gl.BlendEquation(BlendEquationModeEXT.Max);
-        DrawSorted(_shadowProgram, map, shadows, ShadowMaps.PixelsPerUnit);
+        DrawSorted(_shadowProgram ??= new ShaderProgram(gl, SpriteShaders.Vertex, SpriteShaders.ShadowFragment), map, shadows, ShadowMaps.PixelsPerUnit);
         gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
         gl.Disable(EnableCap.Blend);
     }
 
     public void Dispose()
     {
-        _program.Dispose();
-        _shadowProgram.Dispose();
+        _program?.Dispose();
+        _shadowProgram?.Dispose();
         gl.DeleteVertexArray(_vertexArray);
         gl.DeleteBuffer(_instances);
     }

@@ -6,9 +6,12 @@ namespace Scurry.Desktop.Board;
 /// Where a sprite lies on the sheet, and which of its pixels stands at its place in the world.
 internal readonly record struct Sprite(PixelBox Source, Vector2 Anchor);
 
-/// One large picture for all sprites, so that everything between the people can be drawn in one go with them.
+/// One picture for all sprites, so that everything between the people can be drawn in one go with them.
+/// It grows as it fills.
 internal sealed class SpriteSheet(GL gl) : IDisposable
 {
+    private const int Steps = 8;
+
     private RenderTarget? _picture;
     private SheetPacker _room = new(0, 0);
     private bool _isFull;
@@ -31,7 +34,7 @@ internal sealed class SpriteSheet(GL gl) : IDisposable
         if (_picture?.Width != size)
         {
             _picture?.Dispose();
-            _picture = new RenderTarget(gl, size, size);
+            _picture = new RenderTarget(gl, size, size / Steps);
         }
 
         _isFull = false;
@@ -44,8 +47,19 @@ internal sealed class SpriteSheet(GL gl) : IDisposable
     {
         var box = _room.Place(width, height);
         _isFull |= box == null;
+        while (box?.Top > Picture.Height)
+            Grow();
+
         return box;
     }
 
     public void Dispose() => _picture?.Dispose();
+
+    private void Grow()
+    {
+        var old = Picture;
+        _picture = new RenderTarget(gl, old.Width, old.Height + old.Width / Steps);
+        old.CopyTo(_picture.Framebuffer, old.Width, old.Height);
+        old.Dispose();
+    }
 }

@@ -124,12 +124,12 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
         var pieces = new List<(PixelBox Box, List<Model> Models)>();
         foreach (var part in parts)
         {
-            for (int bottom = part.Bottom; bottom < part.Top; bottom += FineBrush.Largest)
+            for (int bottom = part.Bottom; bottom < part.Top; bottom += FineBrush.UsualHeight)
             {
-                for (int left = part.Left; left < part.Right; left += FineBrush.Largest)
+                for (int left = part.Left; left < part.Right; left += FineBrush.UsualWidth)
                 {
                     var piece = new PixelBox(
-                        left, bottom, Math.Min(left + FineBrush.Largest, part.Right), Math.Min(bottom + FineBrush.Largest, part.Top));
+                        left, bottom, Math.Min(left + FineBrush.UsualWidth, part.Right), Math.Min(bottom + FineBrush.UsualHeight, part.Top));
                     pieces.Add((piece, [.. models.Where(entry => entry.Box.Meets(piece)).Select(static entry => entry.Model)]));
                 }
             }

@@ -34,7 +34,7 @@ internal sealed class Texture(SKImage image, Vector2 corner, float scale) : IDis
 /// never has to prepare anything but the copying of pictures.
 internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) : IDisposable
 {
-    private const long MostBytes = 64L << 20;
+    private const long MostBytes = 16L << 20;
     private const int LongestUnused = 1800;
     private const int LargestSide = 4096;
 
