@@ -95,7 +95,7 @@ internal sealed class MotionPass(GL gl, ModelPainter painter, Samples samples)
     private RenderTarget PlaceGroups(RenderTarget picture)
     {
         int widest = _groups.Max(static group => group.Box.Width);
-        var scratch = samples.AtLeast(Math.Max(picture.Width, widest), Math.Min(picture.Height, Tallest));
+        var scratch = samples.AtLeast(Math.Max(picture.Width, widest), Tallest);
 
         _placed.Clear();
         var room = new SheetPacker(scratch.Width, scratch.Height);

@@ -36,6 +36,7 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
 {
     private const long MostBytes = 16L << 20;
     private const int LongestUnused = 1800;
+    private const int LongestSpareMilliseconds = 2000;
     private const int LargestSide = 4096;
 
     private readonly Dictionary<(object Look, float Scale), Texture> _shared = [];
@@ -60,6 +61,8 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
             texture.Dispose();
         }
 
+        // Skia holds on to what was let go, in case something of the same size comes.
+        graphics?.PurgeUnusedResources(LongestSpareMilliseconds);
         _all.RemoveAll(static texture => texture.IsGone);
         foreach (var (key, _) in _shared.Where(static entry => entry.Value.IsGone).ToArray())
             _shared.Remove(key);
