@@ -174,7 +174,7 @@ public abstract class Component
         if (Exists && !IsCreated && _object is { ActiveInScene: true })
         {
             IsCreated = true;
-            Guard(OnCreated);
+            Guard(static component => component.OnCreated());
             shouldRun = Exists && Enabled && _object is { ActiveInScene: true };
         }
 
@@ -187,13 +187,13 @@ public abstract class Component
             Ticket++;
             GameLoop.Current.Scenes.Register(this);
             OnEntering();
-            Guard(OnEnabled);
+            Guard(static component => component.OnEnabled());
         }
         else
         {
-            Guard(OnDisabled);
+            Guard(static component => component.OnDisabled());
             OnLeaving();
-            Guard(() => Disabled?.Invoke());
+            Guard(static component => component.Disabled?.Invoke());
         }
     }
 
@@ -205,24 +205,24 @@ public abstract class Component
         Exists = false;
         Refresh();
         if (IsCreated)
-            Guard(OnDestroyed);
+            Guard(static component => component.OnDestroyed());
 
-        Guard(() => Destroyed?.Invoke());
+        Guard(static component => component.Destroyed?.Invoke());
         _lifetime?.Cancel();
     }
 
-    internal void RunStart() => Guard(OnStart);
+    internal void RunStart() => Guard(static component => component.OnStart());
 
     internal void RunFrame() => OnFrame();
 
     internal void RunAfterFrame() => OnAfterFrame();
 
     /// One object's fault must not take the others along.
-    private void Guard(Action callback)
+    private void Guard(Action<Component> callback)
     {
         try
         {
-            callback();
+            callback(this);
         }
         catch (Exception e)
         {

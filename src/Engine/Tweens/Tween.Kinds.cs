@@ -15,14 +15,14 @@ public partial class Tween
         new Tween(target, seconds, Ease.Linear, () => static _ => { }).Then(then);
 
     public static Tween Move(SceneObject target, Vector3 to, float seconds, Ease ease = default) =>
-        Between(target, seconds, ease, () => target.Position, to, Vector3.Lerp, value => target.Position = value);
+        Between(target, seconds, ease, static it => it.Position, to, Vector3.Lerp, static (it, value) => it.Position = value);
 
     public static Tween MoveLocal(SceneObject target, Vector3 to, float seconds, Ease ease = default) =>
-        Between(target, seconds, ease, () => target.LocalPosition, to, Vector3.Lerp, value => target.LocalPosition = value);
+        Between(target, seconds, ease, static it => it.LocalPosition, to, Vector3.Lerp, static (it, value) => it.LocalPosition = value);
 
     /// Only the local height changes; other tweens may move it sideways at the same time.
     public static Tween Height(SceneObject target, float to, float seconds, Ease ease = default) =>
-        Between(target, seconds, ease, () => target.LocalPosition.Y, to, float.Lerp, value => target.LocalPosition = target.LocalPosition with { Y = value });
+        Between(target, seconds, ease, static it => it.LocalPosition.Y, to, float.Lerp, static (it, value) => it.LocalPosition = it.LocalPosition with { Y = value });
 
     /// Through all points, rounded (Catmull-Rom), from where the target stands.
     public static Tween MoveAlong(SceneObject target, IReadOnlyList<Vector3> points, float seconds, Ease ease = default) =>
@@ -36,10 +36,10 @@ public partial class Tween
         Scale(target, new Vector3(to), seconds, ease);
 
     public static Tween Scale(SceneObject target, Vector3 to, float seconds, Ease ease = default) =>
-        Between(target, seconds, ease, () => target.LocalScale, to, Vector3.Lerp, value => target.LocalScale = value);
+        Between(target, seconds, ease, static it => it.LocalScale, to, Vector3.Lerp, static (it, value) => it.LocalScale = value);
 
     public static Tween Rotate(SceneObject target, Quaternion to, float seconds, Ease ease = default) =>
-        Between(target, seconds, ease, () => target.LocalRotation, to, Quaternion.Slerp, value => target.LocalRotation = value);
+        Between(target, seconds, ease, static it => it.LocalRotation, to, Quaternion.Slerp, static (it, value) => it.LocalRotation = value);
 
     /// Turns by degrees about x, y and z; may be more than a full turn.
     public static Tween Spin(SceneObject target, Vector3 degrees, float seconds, Ease ease = default) =>
@@ -50,13 +50,13 @@ public partial class Tween
         });
 
     public static Tween Colour(IHasColour target, Colour to, float seconds, Ease ease = default) =>
-        Between(target, seconds, ease, () => target.Colour, to, Engine.Colour.Lerp, value => target.Colour = value);
+        Between(target, seconds, ease, static it => it.Colour, to, Engine.Colour.Lerp, static (it, value) => it.Colour = value);
 
     public static Tween Fade(IHasAlpha target, float to, float seconds, Ease ease = default) =>
-        Between(target, seconds, ease, () => target.Alpha, to, float.Lerp, value => target.Alpha = value);
+        Between(target, seconds, ease, static it => it.Alpha, to, float.Lerp, static (it, value) => it.Alpha = value);
 
     public static Tween Fill(IHasFill target, float to, float seconds, Ease ease = default) =>
-        Between(target, seconds, ease, () => target.Fill, to, float.Lerp, value => target.Fill = value);
+        Between(target, seconds, ease, static it => it.Fill, to, float.Lerp, static (it, value) => it.Fill = value);
 
     /// Swells by some part of its size and settles back, swinging a few times.
     public static Tween PunchScale(SceneObject target, Vector3 by, float seconds, int swings = 10, float elasticity = 1) =>
@@ -106,16 +106,29 @@ public partial class Tween
     /// Stops every motion of a target: the object itself, or the component that was named.
     public static void StopAll(object target, bool complete = false) => GameLoop.Current.Tweens.StopAll(target, complete);
 
-    internal static Tween Between<T>(object target, float seconds, Ease ease, Func<T> get, T to, Func<T, T, float, T> mix, Action<T> set) =>
-        new(target, seconds, ease, () =>
-        {
-            var from = get();
-            return t => set(t == 1 ? to : mix(from, to, t));
-        });
+    internal static Tween Between<TTarget, T>(
+        TTarget target, float seconds, Ease ease, Func<TTarget, T> get, T to, Func<T, T, float, T> mix, Action<TTarget, T> set) =>
+        new Change<TTarget, T>(target, seconds, ease, get, to, mix, set);
 
     private static float Swing(float t, int swings, float elasticity)
     {
         float wave = MathF.Sin(t * swings * MathF.PI) * (1 - t) * (1 - t);
         return t >= 1 ? 0 : wave < 0 ? wave * elasticity : wave;
+    }
+
+    /// By far the most motions are of this kind, so it needs no closures.
+    private sealed class Change<TTarget, T>(
+        TTarget target, float seconds, Ease ease, Func<TTarget, T> get, T to, Func<T, T, float, T> mix, Action<TTarget, T> set)
+        : Tween(target, seconds, ease)
+    {
+        private T _from = default!;
+
+        private protected override Action<float> Begin()
+        {
+            _from = get(target);
+            return Show;
+        }
+
+        private void Show(float t) => set(target, t == 1 ? to : mix(_from, to, t));
     }
 }

@@ -9,14 +9,14 @@ public partial class Tween
 {
     private const double Tolerance = 1e-5;
 
-    private readonly Func<Action<float>> _begin;
+    private readonly Func<Action<float>>? _begin;
     private Action<float>? _apply;
     private readonly Ease _ease;
     private TaskCompletionSource? _ending;
     private double _time;
 
     /// Begin is called when the motion really starts (after its delay), so that it starts from where things then are.
-    protected Tween(object? target, float seconds, Ease ease, Func<Action<float>> begin)
+    protected Tween(object? target, float seconds, Ease ease, Func<Action<float>>? begin = null)
     {
         Target = target;
         Owner = target switch { Component component => component.Object, SceneObject sceneObject => sceneObject, _ => null };
@@ -101,7 +101,7 @@ public partial class Tween
         if (moving < 0 && _apply == null)
             return;
 
-        _apply ??= _begin();
+        _apply ??= Begin();
 
         // Sums of many frames come out a little short of the end, which must be met exactly.
         bool isOver = Loops >= 0 && moving >= Seconds * Loops - Tolerance;
@@ -119,6 +119,8 @@ public partial class Tween
         _time = 0;
         IsRunning = true;
     }
+
+    private protected virtual Action<float> Begin() => _begin!();
 
     protected virtual void Apply(Action<float> apply, int round, float part) => apply(_ease.At(part));
 

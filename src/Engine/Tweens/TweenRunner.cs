@@ -31,8 +31,11 @@ internal sealed class TweenRunner
 
     public void StopAll(object target, bool complete)
     {
-        foreach (var tween in _tweens.ToArray())
+        // Those that begin because another ends are not meant.
+        int count = _tweens.Count;
+        for (int i = 0; i < count; i++)
         {
+            var tween = _tweens[i];
             if (Equals(tween.Target, target) || tween.Target is SceneObject && target is Component component && component.Object == tween.Target)
                 tween.Stop(complete);
         }

@@ -156,8 +156,10 @@ public partial class UiElement
 
     private static void SettleChildren(SceneObject parent)
     {
-        foreach (var child in parent.Children)
+        // Each frame, for everything on the screen: an enumerator for each would be a lot of rubbish.
+        for (int i = 0; i < parent.Children.Count; i++)
         {
+            var child = parent.Children[i];
             if (!child.Active)
                 continue;
 

@@ -19,8 +19,9 @@ public abstract class LayoutGroup : UiElement
         get
         {
             _placed.Clear();
-            foreach (var child in Object.Children)
+            for (int i = 0; i < Object.Children.Count; i++)
             {
+                var child = Object.Children[i];
                 if (child.Active && child.Get<UiElement>() is { IgnoresLayout: false } element)
                     _placed.Add(element);
             }

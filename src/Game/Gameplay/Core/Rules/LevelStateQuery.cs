@@ -93,7 +93,7 @@ public sealed class LevelStateQuery(TargetSystem targetSystem, SlotSystem slotSy
 
     public bool HasPossibleMove() => _portals.Exists(portal => portal.IsAccepting() && HasReachableSuitableStickmen(portal));
 
-    public bool HasReachableSuitableStickmen(Portal portal) => pathfinding.FindSuitableStickmen(portal).Count > 0;
+    public bool HasReachableSuitableStickmen(Portal portal) => pathfinding.HasSuitableStickmen(portal);
 
     public void Clear()
     {

@@ -13,6 +13,8 @@ public interface IPathfindingService
 {
     /// Whole groups only, in the order in which their last member was reached.
     List<StickmanPathResult> FindSuitableStickmen(Portal portal);
+
+    bool HasSuitableStickmen(Portal portal);
 }
 
 /// Spreads from the rim of the hole over free cells and over people whom it takes.
@@ -26,7 +28,12 @@ public sealed class PathfindingService(GridSystem grid) : IPathfindingService
     private readonly HashSet<StickmanGroup> _taken = [];
     private bool[,] _visited = new bool[0, 0];
 
-    public List<StickmanPathResult> FindSuitableStickmen(Portal portal)
+    public List<StickmanPathResult> FindSuitableStickmen(Portal portal) => Find(portal, portal.GetMaxSelectionCount());
+
+    /// Stops at the first group.
+    public bool HasSuitableStickmen(Portal portal) => Find(portal, Math.Min(1, portal.GetMaxSelectionCount())).Count > 0;
+
+    private List<StickmanPathResult> Find(Portal portal, int enough)
     {
         var results = new List<StickmanPathResult>();
         if (!portal.IsAccepting())
@@ -35,7 +42,7 @@ public sealed class PathfindingService(GridSystem grid) : IPathfindingService
         Reset();
         portal.ResetSelectionState();
         StartAround(portal);
-        for (int i = 0; i < _steps.Count && results.Count < portal.GetMaxSelectionCount(); i++)
+        for (int i = 0; i < _steps.Count && results.Count < enough; i++)
         {
             if (grid.GetCell(_steps[i].Position) is { } cell && IsPassable(cell, i, portal, results))
                 Expand(cell, i);
@@ -130,11 +137,19 @@ public sealed class PathfindingService(GridSystem grid) : IPathfindingService
 
     private StickmanPathResult PathOf(Stickman stickman, int step)
     {
-        var cells = new List<Vector2Int>();
+        int length = 1;
         for (int i = step; i >= 0; i = _steps[i].Before)
-            cells.Add(_steps[i].Position);
+            length++;
 
-        cells.Add(_steps[step].HoleCell);
-        return new StickmanPathResult(stickman, cells.ConvertAll(grid.GridToWorld), cells);
+        var cells = new Vector2Int[length];
+        var path = new Vector3[length];
+        for (int i = 0, at = step; i < length; i++)
+        {
+            cells[i] = at >= 0 ? _steps[at].Position : _steps[step].HoleCell;
+            path[i] = grid.GridToWorld(cells[i]);
+            at = at >= 0 ? _steps[at].Before : at;
+        }
+
+        return new StickmanPathResult(stickman, path, cells);
     }
 }
