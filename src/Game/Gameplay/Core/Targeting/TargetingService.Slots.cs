@@ -24,8 +24,9 @@ public sealed partial class TargetingService
         }
 
         _slotsToVisit.Sort(static (one, other) => one.OccupiedCount.CompareTo(other.OccupiedCount));
+        Func<Stickman, Target?> findTarget = _targetSystem.FindAcceptingFrontTarget;
         foreach (var slot in _slotsToVisit)
-            Reroute(slot, _targetSystem.FindAcceptingFrontTarget);
+            Reroute(slot, findTarget);
     }
 
     public int RerouteSpecificSlot(Slot slot) =>

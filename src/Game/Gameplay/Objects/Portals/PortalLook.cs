@@ -13,8 +13,7 @@ public sealed class PortalLook : Component
 
     private readonly Model _well = new() { Name = "Well" };
     private readonly Model _rainbow = new() { Name = "Rainbow", Pattern = Pattern.Rainbow, Bands = 1, Active = false };
-
-    private float _radius;
+    private readonly Burst _splash = new() { Name = "Splash", Count = 3 };
 
     public Model Rim { get; } = new() { Name = "Rim" };
 
@@ -30,10 +29,10 @@ public sealed class PortalLook : Component
     public void Build(int size, ColorType color)
     {
         var (plate, well, rim) = ShapesOf(size);
-        _radius = size / 2f;
         _well.Shape = well;
         Rim.Shape = _rainbow.Shape = rim;
-        Attach(new Model(plate, Palette.Of(ColorType.GridLight)) { Name = "Plate" }, _well, Rim, _rainbow);
+        Attach(new Model(plate, Palette.Of(ColorType.GridLight)) { Name = "Plate" }, _well, Rim, _rainbow, _splash);
+        _splash.LocalScale = new Vector3(size);
         Paint(color);
     }
 
@@ -60,10 +59,8 @@ public sealed class PortalLook : Component
         if (!Object.ActiveInScene)
             return;
 
-        var burst = new Burst { Colours = [Palette.Of(color), Palette.Of(color), Colour.White], Count = 3, DestroyWhenOver = true };
-        Attach(burst);
-        burst.LocalScale = new Vector3(2 * _radius);
-        burst.Play();
+        _splash.Colours = [Palette.Of(color), Palette.Of(color), Colour.White];
+        _splash.Play();
     }
 
     protected override void OnFrame()
