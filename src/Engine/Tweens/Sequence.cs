@@ -12,7 +12,7 @@ public sealed class Sequence : Tween
     private int _round;
 
     public Sequence(object? target = null)
-        : base(target, 0, Ease.Linear, static () => static _ => { })
+        : base(target, 0, Ease.Linear)
     {
     }
 
@@ -44,18 +44,18 @@ public sealed class Sequence : Tween
 
     public Sequence CallAt(float at, Action action) => Add(new Part(at, null, action), 0);
 
-    protected override void Apply(Action<float> apply, int round, float part)
+    protected override void Apply(int round, float part)
     {
         if (round != _round)
         {
             bool wasBackwards = IsYoyo && _round % 2 == 1;
-            Show(wasBackwards ? 0 : Seconds);
+            ShowAt(wasBackwards ? 0 : Seconds);
             _round = round;
             if (!IsYoyo || wasBackwards)
                 Restart();
         }
 
-        Show(part * Seconds);
+        ShowAt(part * Seconds);
     }
 
     internal override void Rewind()
@@ -89,7 +89,7 @@ public sealed class Sequence : Tween
             part.Tween?.Rewind();
     }
 
-    private void Show(double now)
+    private void ShowAt(double now)
     {
         double last = _shown;
         _shown = now;

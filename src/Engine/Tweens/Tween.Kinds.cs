@@ -123,12 +123,8 @@ public partial class Tween
     {
         private T _from = default!;
 
-        private protected override Action<float> Begin()
-        {
-            _from = get(target);
-            return Show;
-        }
+        private protected override void Begin() => _from = get(target);
 
-        private void Show(float t) => set(target, t == 1 ? to : mix(_from, to, t));
+        private protected override void Show(float part) => set(target, part == 1 ? to : mix(_from, to, part));
     }
 }

@@ -10,8 +10,9 @@ public partial class Tween
     private const double Tolerance = 1e-5;
 
     private readonly Func<Action<float>>? _begin;
-    private Action<float>? _apply;
     private readonly Ease _ease;
+    private Action<float>? _step;
+    private bool _hasBegun;
     private TaskCompletionSource? _ending;
     private double _time;
 
@@ -98,10 +99,14 @@ public partial class Tween
     internal void Seek(double time)
     {
         double moving = time - StartsAfter;
-        if (moving < 0 && _apply == null)
+        if (moving < 0 && !_hasBegun)
             return;
 
-        _apply ??= Begin();
+        if (!_hasBegun)
+        {
+            Begin();
+            _hasBegun = true;
+        }
 
         // Sums of many frames come out a little short of the end, which must be met exactly.
         bool isOver = Loops >= 0 && moving >= Seconds * Loops - Tolerance;
@@ -109,7 +114,7 @@ public partial class Tween
         int round = isOver ? (int)rounds - 1 : (int)rounds;
         double part = rounds - round;
         bool backwards = IsYoyo && round % 2 == 1;
-        Apply(_apply, round, (float)(backwards ? 1 - part : part));
+        Apply(round, (float)(backwards ? 1 - part : part));
     }
 
     internal void Finish() => End(finished: true);
@@ -120,9 +125,12 @@ public partial class Tween
         IsRunning = true;
     }
 
-    private protected virtual Action<float> Begin() => _begin!();
+    private protected virtual void Begin() => _step = _begin?.Invoke();
 
-    protected virtual void Apply(Action<float> apply, int round, float part) => apply(_ease.At(part));
+    /// At an eased part of its way.
+    private protected virtual void Show(float part) => _step?.Invoke(part);
+
+    protected virtual void Apply(int round, float part) => Show(_ease.At(part));
 
     private protected virtual void OnEnded()
     {
