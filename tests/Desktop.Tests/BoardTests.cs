@@ -58,6 +58,29 @@ public sealed class BoardTests : TestGame
     }
 
     [Fact]
+    public void AFullSheetOfSpritesGivesUpItsOldestLittleByLittle()
+    {
+        using var sheet = new SpriteSheet(_window.Gl);
+        var kept = new List<PixelBox>();
+        for (int frame = 0; frame < 300; frame++)
+        {
+            int edition = sheet.Edition, before = kept.Count;
+            sheet.Begin(pixelsPerUnit: 100);
+            if (sheet.Edition != edition)
+                kept.RemoveAll(box => box.Meets(sheet.Forgotten));
+
+            Assert.True(kept.Count >= before / 2, $"{before - kept.Count} of {before} forgotten at once");
+            for (int i = 0; i < 4; i++)
+            {
+                var box = sheet.Place(160, i == 0 ? 330 : 157);
+                Assert.NotNull(box);
+                Assert.DoesNotContain(kept, box.Value.Meets);
+                kept.Add(box.Value);
+            }
+        }
+    }
+
+    [Fact]
     public void MovedThingsLeaveNoTraceBehind()
     {
         using var board = new BoardRenderer(_window.Gl, Platform.Assets);

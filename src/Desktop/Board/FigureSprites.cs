@@ -47,8 +47,14 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
             return;
 
         _edition = sheet.Edition;
-        _sprites.Clear();
-        _ballSprite = null;
+        foreach (var (key, sprite) in _sprites)
+        {
+            if (sprite.Source.Meets(sheet.Forgotten))
+                _sprites.Remove(key);
+        }
+
+        if (_ballSprite?.Source.Meets(sheet.Forgotten) == true)
+            _ballSprite = null;
     }
 
     public Sprite Of(Figure figure) => Find(KeyOf(figure));

@@ -26,7 +26,11 @@ internal sealed class ModelCards(GL gl, SpriteSheet sheet, FineBrush brush, Mode
             return;
 
         _edition = sheet.Edition;
-        _sprites.Clear();
+        foreach (var (key, sprite) in _sprites)
+        {
+            if (sprite.Source.Meets(sheet.Forgotten))
+                _sprites.Remove(key);
+        }
     }
 
     /// Plain, small, upright, and either under people's feet or above their heads.

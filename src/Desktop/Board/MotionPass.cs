@@ -98,13 +98,12 @@ internal sealed class MotionPass(GL gl, ModelPainter painter, Samples samples)
         var scratch = samples.AtLeast(Math.Max(picture.Width, widest), Tallest);
 
         _placed.Clear();
-        var room = new SheetPacker(scratch.Width, scratch.Height);
         foreach (var group in _groups)
         {
             if (_placed.Exists(static other => other.IsCut) || group.IsCut && _placed.Count > 0)
                 break;
 
-            if (room.Place(group.Box.Width, group.Box.Height) is not { } place)
+            if (FindPlace(group.Box, scratch) is not { } place)
                 break;
 
             group.Place = place;
@@ -113,6 +112,25 @@ internal sealed class MotionPass(GL gl, ModelPainter painter, Samples samples)
 
         _groups.RemoveRange(0, _placed.Count);
         return scratch;
+    }
+
+    /// As low as it goes beside and above the others. Rows would waste so much that a second round is often needed.
+    private PixelBox? FindPlace(PixelBox box, RenderTarget scratch)
+    {
+        PixelBox? lowest = null;
+        foreach (int left in _placed.Select(static other => other.Place.Right).Prepend(0))
+        {
+            foreach (int bottom in _placed.Select(static other => other.Place.Top).Prepend(0))
+            {
+                var place = new PixelBox(left, bottom, left + box.Width, bottom + box.Height);
+                if (place.Right <= scratch.Width && place.Top <= scratch.Height
+                    && (lowest == null || bottom < lowest.Value.Bottom)
+                    && !_placed.Exists(other => other.Place.Meets(place)))
+                    lowest = place;
+            }
+        }
+
+        return lowest;
     }
 
     /// All together, because changing between two pictures takes longer than a small part.

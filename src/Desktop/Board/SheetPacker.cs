@@ -7,6 +7,9 @@ internal sealed class SheetPacker(int width, int height)
     private int _bottom;
     private int _rowHeight;
 
+    /// Where the next row can begin at the earliest.
+    public int Top => _bottom + _rowHeight;
+
     /// Null when the sheet is full.
     public PixelBox? Place(int itemWidth, int itemHeight)
     {

@@ -24,7 +24,11 @@ internal sealed class Signs(GL gl, SpriteSheet sheet, Assets assets) : IDisposab
             return;
 
         _edition = sheet.Edition;
-        _sprites.Clear();
+        foreach (var (key, sprite) in _sprites)
+        {
+            if (sprite == null || sprite.Value.Source.Meets(sheet.Forgotten))
+                _sprites.Remove(key);
+        }
     }
 
     public Sprite? Of(WorldSign sign)

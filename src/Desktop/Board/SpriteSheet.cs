@@ -7,27 +7,36 @@ namespace Scurry.Desktop.Board;
 internal readonly record struct Sprite(PixelBox Source, Vector2 Anchor);
 
 /// One picture for all sprites, so that everything between the people can be drawn in one go with them.
-/// It grows as it fills.
+/// It grows as it fills. Once it is full, new sprites take the place of the oldest, a few rows at a time: to paint
+/// everybody anew at once would hold up the game.
 internal sealed class SpriteSheet(GL gl) : IDisposable
 {
     private const int Steps = 8;
 
     private RenderTarget? _picture;
     private SheetPacker _room = new(0, 0);
-    private bool _isFull;
+
+    /// Up to here nothing lies above the newest sprites.
+    private int _free;
 
     public RenderTarget Picture => _picture!;
 
     /// The scale its sprites are painted at.
     public float PixelsPerUnit { get; private set; }
 
-    /// Grows each time all sprites are forgotten.
+    /// Grows each time sprites are forgotten.
     public int Edition { get; private set; }
+
+    /// Whose sprites have just been forgotten.
+    public PixelBox Forgotten { get; private set; }
 
     public void Begin(float pixelsPerUnit)
     {
-        if (_picture != null && PixelsPerUnit == pixelsPerUnit && !_isFull)
+        if (_picture != null && PixelsPerUnit == pixelsPerUnit)
+        {
+            MakeRoom(_picture.Width);
             return;
+        }
 
         PixelsPerUnit = pixelsPerUnit;
         int size = pixelsPerUnit > 130 ? 4096 : 2048;
@@ -37,16 +46,19 @@ internal sealed class SpriteSheet(GL gl) : IDisposable
             _picture = new RenderTarget(gl, size, size / Steps);
         }
 
-        _isFull = false;
         _room = new SheetPacker(size, size);
+        _free = size;
+        Forgotten = new PixelBox(0, 0, size, size);
         Edition++;
     }
 
-    /// Null when the sheet is full; the next frame begins a new one.
+    /// Null when there is no room left in this frame.
     public PixelBox? Place(int width, int height)
     {
         var box = _room.Place(width, height);
-        _isFull |= box == null;
+        if (box?.Top > _free)
+            return null;
+
         while (box?.Top > Picture.Height)
             Grow();
 
@@ -54,6 +66,25 @@ internal sealed class SpriteSheet(GL gl) : IDisposable
     }
 
     public void Dispose() => _picture?.Dispose();
+
+    /// Only between frames, as what has been drawn in this one must stay.
+    private void MakeRoom(int size)
+    {
+        int wanted = size / 4;
+        if (_free - _room.Top >= wanted)
+            return;
+
+        if (_room.Top + wanted > size)
+        {
+            _room = new SheetPacker(size, size);
+            _free = 0;
+        }
+
+        int free = _room.Top + wanted;
+        Forgotten = new PixelBox(0, _free, size, free);
+        _free = free;
+        Edition++;
+    }
 
     private void Grow()
     {
