@@ -84,6 +84,11 @@ internal sealed class SpriteSheet(GL gl) : IDisposable
         Forgotten = new PixelBox(0, _free, size, free);
         _free = free;
         Edition++;
+
+        // What is left of the old ones would show at the edges of the new.
+        gl.Scissor(Forgotten);
+        _picture!.Clear();
+        gl.Disable(EnableCap.ScissorTest);
     }
 
     private void Grow()
