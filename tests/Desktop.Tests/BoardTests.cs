@@ -62,13 +62,11 @@ public sealed class BoardTests : TestGame
     {
         using var sheet = new SpriteSheet(_window.Gl);
         var kept = new List<PixelBox>();
+        sheet.Reused += place => kept.RemoveAll(place.Meets);
         for (int frame = 0; frame < 300; frame++)
         {
-            int edition = sheet.Edition, before = kept.Count;
+            int before = kept.Count;
             sheet.Begin(pixelsPerUnit: 100);
-            if (sheet.Edition != edition)
-                kept.RemoveAll(box => box.Meets(sheet.Forgotten));
-
             Assert.True(kept.Count >= before / 2, $"{before - kept.Count} of {before} forgotten at once");
             for (int i = 0; i < 4; i++)
             {

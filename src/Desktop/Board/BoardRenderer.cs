@@ -83,8 +83,6 @@ internal sealed class BoardRenderer : IDisposable
         _still.Update(settled, _stillness, Time.UnscaledNow);
         _sheet.Begin(_still.View.PixelsPerUnit);
         _figures.Begin();
-        _signs.Begin();
-        _modelCards.Begin();
 
         if (!_isWarm && _frames++ > 0)
             Warm(view);

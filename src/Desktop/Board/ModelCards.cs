@@ -15,23 +15,9 @@ internal sealed class ModelCards(GL gl, SpriteSheet sheet, FineBrush brush, Mode
 
     private const float Largest = 2.5f;
 
-    private readonly Dictionary<Key, Sprite> _sprites = [];
+    private readonly SpriteStore<Key> _sprites = new(sheet);
     private readonly ShaderProgram _program = new(gl, SpriteShaders.FloorVertex, SpriteShaders.FloorFragment);
     private readonly SpriteBatch _batch = new(gl);
-    private int _edition;
-
-    public void Begin()
-    {
-        if (_edition == sheet.Edition)
-            return;
-
-        _edition = sheet.Edition;
-        foreach (var (key, sprite) in _sprites)
-        {
-            if (sprite.Source.Meets(sheet.Forgotten))
-                _sprites.Remove(key);
-        }
-    }
 
     /// Plain, small, upright, and either under people's feet or above their heads.
     public static bool Suits(Model model)
@@ -50,8 +36,8 @@ internal sealed class ModelCards(GL gl, SpriteSheet sheet, FineBrush brush, Mode
     public void Add(Model model, View view)
     {
         var key = new Key(model.Shape, model.Colour, model.Shade);
-        if (!_sprites.TryGetValue(key, out var sprite))
-            _sprites[key] = sprite = Paint(key);
+        if (!_sprites.TryFind(key, out var sprite))
+            sprite = Paint(key);
 
         var mesh = model.Shape.Mesh;
         float scale = model.Object.ToWorld.M11;
@@ -95,12 +81,12 @@ internal sealed class ModelCards(GL gl, SpriteSheet sheet, FineBrush brush, Mode
         int width = (int)anchor.X + (int)MathF.Ceiling(high.X) + 1;
         int height = (int)anchor.Y + (int)MathF.Ceiling((high.Z - low.Z) * WorldCamera.Sin) + 1;
         if (sheet.Place(width, height) is not { } box)
-            return _sprites.Values.FirstOrDefault();
+            return _sprites.Any;
 
         float edge = Vector3.Dot(new Vector3(0, mesh.Highest.Y, mesh.Lowest.Z), WorldCamera.Up) * unit;
         var view = new View(width, height, anchor - new Vector2(0, edge), unit);
         var model = new Model(key.Shape, key.Colour) { Shade = key.Shade };
         brush.Paint(sheet.Picture, box, () => painter.PaintAlone(model, view));
-        return new Sprite(box, anchor);
+        return _sprites.Keep(key, new Sprite(box, anchor));
     }
 }

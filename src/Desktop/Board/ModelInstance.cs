@@ -64,5 +64,37 @@ internal struct ModelInstance
         return instance;
     }
 
+    /// What a mesh covers on the picture, in units around its origin, which is always part of it.
+    public readonly (Vector2 Lowest, Vector2 Highest) AreaOf(Mesh mesh)
+    {
+        Vector2 lowest = Vector2.Zero, highest = Vector2.Zero;
+        foreach (var vertex in mesh.Vertices)
+        {
+            var point = new Vector4(Posed(vertex.Position, vertex.Limb), 1);
+            var world = new Vector3(Vector4.Dot(point, X), Vector4.Dot(point, Y), Vector4.Dot(point, Z));
+            var seen = new Vector2(world.X, Vector3.Dot(world, WorldCamera.Up));
+            lowest = Vector2.Min(lowest, seen);
+            highest = Vector2.Max(highest, seen);
+        }
+
+        return (lowest, highest);
+    }
+
+    /// The same as pose() in Shaders.MeshVertex.
+    private readonly Vector3 Posed(Vector3 point, float limb)
+    {
+        if (limb < 0.5f)
+            return point;
+
+        if (limb > 4.5f)
+            return point with { X = point.X + Limbs.Z * (point.Y - 0.7f) };
+
+        float side = limb is 1 or 3 ? -1 : 1;
+        bool isLeg = limb < 2.5f;
+        var joint = isLeg ? new Vector3(0.085f * side, 0.32f, 0) : new Vector3(0.155f * side, 0.67f, 0);
+        float angle = isLeg ? -Limbs.X * side : Limbs.X * side - Limbs.Y;
+        return Vector3.Transform(point - joint, Matrix4x4.CreateRotationX(angle)) + joint;
+    }
+
     private static Vector4 Rgb(Colour colour, float last) => new(colour.R, colour.G, colour.B, last);
 }

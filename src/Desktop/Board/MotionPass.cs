@@ -136,9 +136,7 @@ internal sealed class MotionPass(GL gl, ModelPainter painter, Samples samples)
     /// All together, because changing between two pictures takes longer than a small part.
     private void DrawPlaced(RenderTarget picture, RenderTarget scratch, View view, bool above)
     {
-        BeginCopy(picture, scratch);
-        foreach (var group in _placed)
-            Copy(group, picture, isBack: false);
+        CopyPlaced(picture, scratch, picture, isBack: false);
 
         _models.Clear();
         _shifts.Clear();
@@ -159,19 +157,23 @@ internal sealed class MotionPass(GL gl, ModelPainter painter, Samples samples)
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.ScissorTest);
 
-        BeginCopy(scratch, picture);
-        foreach (var group in _placed)
-            Copy(group, picture, isBack: true);
+        CopyPlaced(scratch, picture, picture, isBack: true);
     }
 
-    private void BeginCopy(RenderTarget from, RenderTarget to)
+    /// First all colours, then all depths: changing between them takes longer than a small part.
+    private void CopyPlaced(RenderTarget from, RenderTarget to, RenderTarget picture, bool isBack)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to.Framebuffer);
+        foreach (var what in (ReadOnlySpan<ClearBufferMask>)[ClearBufferMask.ColorBufferBit, ClearBufferMask.DepthBufferBit])
+        {
+            foreach (var group in _placed)
+                Copy(group, picture, isBack, what);
+        }
     }
 
     /// Only what lies on the picture.
-    private void Copy(Group group, RenderTarget picture, bool isBack)
+    private void Copy(Group group, RenderTarget picture, bool isBack, ClearBufferMask what)
     {
         var there = group.Box.Within(picture.Width, picture.Height);
         var (x, y) = ((int)group.Shift.X, (int)group.Shift.Y);
@@ -179,6 +181,6 @@ internal sealed class MotionPass(GL gl, ModelPainter painter, Samples samples)
         var (source, target) = isBack ? (here, there) : (there, here);
         gl.BlitFramebuffer(
             source.Left, source.Bottom, source.Right, source.Top, target.Left, target.Bottom, target.Right, target.Top,
-            ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+            what, BlitFramebufferFilter.Nearest);
     }
 }

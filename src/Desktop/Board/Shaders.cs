@@ -45,9 +45,10 @@ internal static class Shaders
         uniform sampler2D uPicture;
         uniform vec2 uStep;
         void main() {
-            colour = texture(uPicture, uv) * 0.227
-                + (texture(uPicture, uv + uStep * 1.385) + texture(uPicture, uv - uStep * 1.385)) * 0.316
-                + (texture(uPicture, uv + uStep * 3.231) + texture(uPicture, uv - uStep * 3.231)) * 0.0703;
+            colour = texture(uPicture, uv) * 0.1639
+                + (texture(uPicture, uv + uStep * 1.439) + texture(uPicture, uv - uStep * 1.439)) * 0.2698
+                + (texture(uPicture, uv + uStep * 3.356) + texture(uPicture, uv - uStep * 3.356)) * 0.1218
+                + (texture(uPicture, uv + uStep * 5.261) + texture(uPicture, uv - uStep * 5.261)) * 0.0264;
         }
         """;
 

@@ -59,8 +59,11 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         var all = new PixelBox(0, 0, Still!.Width, Still.Height);
         var box = changed == null ? all : BoxAround(changed);
         var wider = box.Grown(Blur).Within(Still.Width, Still.Height);
+        gl.Scissor(wider.Grown(Blur).Within(Still.Width, Still.Height));
+        Moving!.Clear();
+        gl.Disable(EnableCap.ScissorTest);
         PaintSoft(painter, [.. resting.Where(model => BoxOf(WorldBox.Of(model)).Meets(wider))], [wider]);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Moving!.Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Moving.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, Still.Framebuffer);
         gl.BlitFramebuffer(
             box.Left, box.Bottom, box.Right, box.Top, box.Left, box.Bottom, box.Right, box.Top,
@@ -105,16 +108,16 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
     /// Everywhere, or only in some places.
     public void Soften(RenderTarget picture, RenderTarget scratch, List<PixelBox>? places = null)
     {
-        for (int i = 0; i < 4; i++)
+        foreach (bool across in (ReadOnlySpan<bool>)[true, false])
         {
-            bool across = i % 2 == 0;
             (across ? scratch : picture).Bind();
             _blur.Use()
                 .Set("uPicture", 0, (across ? picture : scratch).Texture)
                 .Set("uStep", across ? new Vector2(1f / picture.Width, 0) : new Vector2(0, 1f / picture.Height));
             foreach (var place in places ?? [new PixelBox(0, 0, picture.Width, picture.Height)])
             {
-                gl.Scissor(place);
+                // The way back looks a little beyond the edge.
+                gl.Scissor(across ? place.Grown(Blur).Within(picture.Width, picture.Height) : place);
                 gl.DrawWhole(_emptyVertexArray);
             }
         }
@@ -146,22 +149,12 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         0, 2 / area.W, 0, 0,
         -1 - 2 * area.X / area.Z, -1 - 2 * area.Y / area.W, 0, 1);
 
+    /// Where the map is empty.
     private void PaintSoft(ModelPainter painter, IReadOnlyList<Model> models, List<PixelBox> places)
     {
         if (places.Count == 0)
             return;
 
-        // Blurring looks a little beyond the edge.
-        foreach (var map in new[] { _scratch!, Moving! })
-        {
-            foreach (var place in places)
-            {
-                gl.Scissor(place.Grown(Blur).Within(map.Width, map.Height));
-                map.Clear();
-            }
-        }
-
-        gl.Disable(EnableCap.ScissorTest);
         painter.PaintShadows(models, OnMap);
         Soften(Moving!, _scratch!, places);
     }

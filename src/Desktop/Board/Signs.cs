@@ -13,23 +13,9 @@ internal sealed class Signs(GL gl, SpriteSheet sheet, Assets assets) : IDisposab
     private const int Tallest = 512;
     private const float OutlineWidth = 0.13f;
 
-    private readonly Dictionary<Key, Sprite?> _sprites = [];
+    private readonly SpriteStore<Key> _sprites = new(sheet);
     private readonly Dictionary<string, SKBitmap?> _pictures = [];
     private SKTypeface? _typeface;
-    private int _edition;
-
-    public void Begin()
-    {
-        if (_edition == sheet.Edition)
-            return;
-
-        _edition = sheet.Edition;
-        foreach (var (key, sprite) in _sprites)
-        {
-            if (sprite == null || sprite.Value.Source.Meets(sheet.Forgotten))
-                _sprites.Remove(key);
-        }
-    }
 
     public Sprite? Of(WorldSign sign)
     {
@@ -40,11 +26,11 @@ internal sealed class Signs(GL gl, SpriteSheet sheet, Assets assets) : IDisposab
         if (key.Content.Length == 0)
             return null;
 
-        if (_sprites.TryGetValue(key, out var sprite))
+        if (_sprites.TryFind(key, out var sprite))
             return sprite;
 
         using var bitmap = key.IsText ? Write(key) : Shrink(key);
-        return _sprites[key] = bitmap == null ? null : Keep(bitmap);
+        return bitmap != null && Lay(bitmap) is { } painted ? _sprites.Keep(key, painted) : null;
     }
 
     public void Dispose()
@@ -108,7 +94,7 @@ internal sealed class Signs(GL gl, SpriteSheet sheet, Assets assets) : IDisposab
         return bitmap;
     }
 
-    private unsafe Sprite? Keep(SKBitmap bitmap)
+    private unsafe Sprite? Lay(SKBitmap bitmap)
     {
         if (sheet.Place(bitmap.Width, bitmap.Height) is not { } box)
             return null;

@@ -19,16 +19,13 @@ internal sealed class SpriteSheet(GL gl) : IDisposable
     /// Up to here nothing lies above the newest sprites.
     private int _free;
 
+    /// Names the place whose sprites are gone.
+    public event Action<PixelBox>? Reused;
+
     public RenderTarget Picture => _picture!;
 
     /// The scale its sprites are painted at.
     public float PixelsPerUnit { get; private set; }
-
-    /// Grows each time sprites are forgotten.
-    public int Edition { get; private set; }
-
-    /// Whose sprites have just been forgotten.
-    public PixelBox Forgotten { get; private set; }
 
     public void Begin(float pixelsPerUnit)
     {
@@ -48,8 +45,7 @@ internal sealed class SpriteSheet(GL gl) : IDisposable
 
         _room = new SheetPacker(size, size);
         _free = size;
-        Forgotten = new PixelBox(0, 0, size, size);
-        Edition++;
+        Reused?.Invoke(new PixelBox(0, 0, size, size));
     }
 
     /// Null when there is no room left in this frame.
@@ -81,12 +77,12 @@ internal sealed class SpriteSheet(GL gl) : IDisposable
         }
 
         int free = _room.Top + wanted;
-        Forgotten = new PixelBox(0, _free, size, free);
+        var place = new PixelBox(0, _free, size, free);
         _free = free;
-        Edition++;
+        Reused?.Invoke(place);
 
         // What is left of the old ones would show at the edges of the new.
-        gl.Scissor(Forgotten);
+        gl.Scissor(place);
         _picture!.Clear();
         gl.Disable(EnableCap.ScissorTest);
     }
