@@ -13,7 +13,8 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
 
     /// Room for a figure's shadow, which falls to the right and towards the player, with its soft edge.
     private const int ShadowSize = 60;
-    private static readonly Vector4 _shadowArea = new Vector4(-24, -36, ShadowSize, ShadowSize) / ShadowMaps.PixelsPerUnit;
+    private static readonly Vector2 _shadowAnchor = new(24, 36);
+    private static readonly Vector4 _shadowArea = new Vector4(-_shadowAnchor, ShadowSize, ShadowSize) / ShadowMaps.PixelsPerUnit;
 
     private static readonly Shape _ballShape = new("Particle", static mesh => mesh.Ball(0.5f));
 
@@ -77,7 +78,8 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
 
         _shadowTile.Clear();
         shadows.Caster.Use().Set("uView", ShadowMaps.LookingDown(_shadowArea)).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
-        _body.Load([pose.ToInstance()]);
+        var instance = pose.ToInstance();
+        _body.Load([instance]);
         _body.Draw(MeshPart.Body, 1);
         shadows.Soften(_shadowTile, _shadowScratch);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _shadowTile.Framebuffer);
@@ -86,7 +88,14 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
             0, 0, ShadowSize, ShadowSize, left, bottom, left + ShadowSize, bottom + ShadowSize,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
 
-        shadow = new Sprite(new PixelBox(left, bottom, left + ShadowSize, bottom + ShadowSize), new Vector2(24, 36));
+        // There are many to be laid down, so only what is not empty.
+        var (lowest, highest) = instance.AreaOf(FigureShape.Body.Mesh, ShadowMaps.Right, ShadowMaps.Up);
+        lowest = lowest * ShadowMaps.PixelsPerUnit + _shadowAnchor - new Vector2(ShadowMaps.Blur);
+        highest = highest * ShadowMaps.PixelsPerUnit + _shadowAnchor + new Vector2(ShadowMaps.Blur);
+        var used = PixelBox.Around(lowest.X, lowest.Y, highest.X, highest.Y).Within(ShadowSize, ShadowSize);
+        shadow = new Sprite(
+            new PixelBox(left + used.Left, bottom + used.Bottom, left + used.Right, bottom + used.Top),
+            _shadowAnchor - new Vector2(used.Left, used.Bottom));
         _shadowSprites[pose] = shadow;
         return shadow;
     }
@@ -113,7 +122,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
     {
         const int Edge = 2;
         float unit = sheet.PixelsPerUnit;
-        var (lowest, highest) = instance.AreaOf(mesh);
+        var (lowest, highest) = instance.AreaOf(mesh, Vector3.UnitX, WorldCamera.Up);
         var anchor = new Vector2(MathF.Ceiling(-lowest.X * unit) + Edge, MathF.Ceiling(-lowest.Y * unit) + Edge);
         int width = (int)(anchor.X + MathF.Ceiling(highest.X * unit)) + Edge, height = (int)(anchor.Y + MathF.Ceiling(highest.Y * unit)) + Edge;
         if (sheet.Place(width, height) is not { } box)

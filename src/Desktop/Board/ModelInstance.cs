@@ -64,15 +64,16 @@ internal struct ModelInstance
         return instance;
     }
 
-    /// What a mesh covers on the picture, in units around its origin, which is always part of it.
-    public readonly (Vector2 Lowest, Vector2 Highest) AreaOf(Mesh mesh)
+    /// What a mesh covers on a flat picture whose own directions are given, in units around its origin, which is always
+    /// part of it.
+    public readonly (Vector2 Lowest, Vector2 Highest) AreaOf(Mesh mesh, Vector3 right, Vector3 up)
     {
         Vector2 lowest = Vector2.Zero, highest = Vector2.Zero;
         foreach (var vertex in mesh.Vertices)
         {
             var point = new Vector4(Posed(vertex.Position, vertex.Limb), 1);
             var world = new Vector3(Vector4.Dot(point, X), Vector4.Dot(point, Y), Vector4.Dot(point, Z));
-            var seen = new Vector2(world.X, Vector3.Dot(world, WorldCamera.Up));
+            var seen = new Vector2(Vector3.Dot(world, right), Vector3.Dot(world, up));
             lowest = Vector2.Min(lowest, seen);
             highest = Vector2.Max(highest, seen);
         }

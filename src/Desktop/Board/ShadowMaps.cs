@@ -14,10 +14,14 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
     private const float LowestInMotion = 0.3f;
 
     /// How many pixels a soft edge reaches outwards.
-    private const int Blur = 10;
+    public const int Blur = 6;
 
     /// How far a shadow slides sideways per unit of its caster's height. The last part switches flattening on.
     public static readonly Vector4 SunSlope = new(-0.318f / 0.918f, 0.238f / 0.918f, 0, 1);
+
+    /// The map's own directions, as seen along the sun's rays.
+    public static readonly Vector3 Right = new(1, -SunSlope.X, 0);
+    public static readonly Vector3 Up = new(0, -SunSlope.Y, 1);
 
     private readonly ShaderProgram _blur = new(gl, Shaders.WholeVertex, Shaders.BlurFragment);
     private readonly uint _emptyVertexArray = gl.GenVertexArray();
@@ -35,7 +39,7 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
     public Vector4 Area { get; private set; }
 
     public static Vector3 OnGround(Vector3 caster) =>
-        new(caster.X - SunSlope.X * caster.Y, 0, caster.Z - SunSlope.Y * caster.Y);
+        new(Vector3.Dot(caster, Right), 0, Vector3.Dot(caster, Up));
 
     public void Cover(View view)
     {

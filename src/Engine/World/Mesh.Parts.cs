@@ -48,7 +48,7 @@ public sealed partial class Mesh
     /// A ring lying on the ground: radius is that of its middle line, thickness that of its tube.
     public Mesh Hoop(float radius, float thickness, Vector3 at = default, Colour? colour = null, Quaternion? turn = null)
     {
-        int steps = IsCoarse ? 7 : 10;
+        int steps = !IsCoarse ? 10 : thickness < 0.1f ? 5 : 7;
         var rings = new List<Ring>();
         for (int i = 0; i <= steps; i++)
         {
