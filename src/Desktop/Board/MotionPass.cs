@@ -136,7 +136,7 @@ internal sealed class MotionPass(GL gl, ModelPainter painter, Samples samples)
     /// All together, because changing between two pictures takes longer than a small part.
     private void DrawPlaced(RenderTarget picture, RenderTarget scratch, View view, bool above)
     {
-        CopyPlaced(picture, scratch, picture, isBack: false);
+        CopyPlaced(picture, scratch, isBack: false);
 
         _models.Clear();
         _shifts.Clear();
@@ -157,12 +157,13 @@ internal sealed class MotionPass(GL gl, ModelPainter painter, Samples samples)
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.ScissorTest);
 
-        CopyPlaced(scratch, picture, picture, isBack: true);
+        CopyPlaced(picture, scratch, isBack: true);
     }
 
     /// First all colours, then all depths: changing between them takes longer than a small part.
-    private void CopyPlaced(RenderTarget from, RenderTarget to, RenderTarget picture, bool isBack)
+    private void CopyPlaced(RenderTarget picture, RenderTarget scratch, bool isBack)
     {
+        var (from, to) = isBack ? (scratch, picture) : (picture, scratch);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to.Framebuffer);
         foreach (var what in (ReadOnlySpan<ClearBufferMask>)[ClearBufferMask.ColorBufferBit, ClearBufferMask.DepthBufferBit])

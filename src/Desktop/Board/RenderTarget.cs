@@ -74,6 +74,13 @@ internal sealed unsafe class RenderTarget : IDisposable
             _gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
     }
 
+    public void Clear(PixelBox place)
+    {
+        _gl.Scissor(place);
+        Clear();
+        _gl.Disable(EnableCap.ScissorTest);
+    }
+
     /// Framebuffer 0 is the window.
     public void CopyTo(uint framebuffer, int width, int height)
     {

@@ -63,9 +63,7 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         var all = new PixelBox(0, 0, Still!.Width, Still.Height);
         var box = changed == null ? all : BoxAround(changed);
         var wider = box.Grown(Blur).Within(Still.Width, Still.Height);
-        gl.Scissor(wider.Grown(Blur).Within(Still.Width, Still.Height));
-        Moving!.Clear();
-        gl.Disable(EnableCap.ScissorTest);
+        Moving!.Clear(wider.Grown(Blur).Within(Still.Width, Still.Height));
         PaintSoft(painter, [.. resting.Where(model => BoxOf(WorldBox.Of(model)).Meets(wider))], [wider]);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Moving.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, Still.Framebuffer);
@@ -153,7 +151,7 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         0, 2 / area.W, 0, 0,
         -1 - 2 * area.X / area.Z, -1 - 2 * area.Y / area.W, 0, 1);
 
-    /// Where the map is empty.
+    /// The places must be empty, with a little room around them.
     private void PaintSoft(ModelPainter painter, IReadOnlyList<Model> models, List<PixelBox> places)
     {
         if (places.Count == 0)

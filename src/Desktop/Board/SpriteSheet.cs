@@ -82,9 +82,7 @@ internal sealed class SpriteSheet(GL gl) : IDisposable
         Reused?.Invoke(place);
 
         // What is left of the old ones would show at the edges of the new.
-        gl.Scissor(place);
-        _picture!.Clear();
-        gl.Disable(EnableCap.ScissorTest);
+        _picture!.Clear(place);
     }
 
     private void Grow()
