@@ -122,6 +122,13 @@ public abstract class Component
         End();
     }
 
+    /// Say it once, in OnCreated: the answer then comes whenever this component is running.
+    protected void Listen(AnySignal signal, Action answer) => signal.Listen(answer, this);
+
+    protected void Listen<T>(Signal<T> signal, Action<T> answer) => signal.Listen(answer, this);
+
+    protected void Listen<T1, T2>(Signal<T1, T2> signal, Action<T1, T2> answer) => signal.Listen(answer, this);
+
     protected virtual void OnCreated()
     {
     }

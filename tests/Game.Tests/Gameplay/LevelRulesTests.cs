@@ -79,8 +79,8 @@ public sealed class LevelRulesTests
         using var level = new PlayedLevel("R.r/B.b", "r b");
         level.Tap("R");
 
-        GameEvents.OnTimerExpired?.Invoke();
-        GameEvents.OnBombExpired?.Invoke();
+        GameEvents.OnTimerExpired.Raise();
+        GameEvents.OnBombExpired.Raise();
         level.Settle();
         level.Wait(0.1f);
         Assert.Equal(AdjudicationResultType.BombExpiredFail, level.Result);

@@ -33,7 +33,7 @@ public sealed class LaunchTests : IDisposable
         using var game = new TestGame(ScurryGame.FirstScene);
         LevelCommands.Start(game.Driver, 1);
         int loaded = 0;
-        GameEvents.OnLevelLoaded += () => loaded++;
+        GameEvents.OnLevelLoaded.Listen(() => loaded++);
 
         ServiceLocator.GameLauncher.LaunchGame(2).Forget();
         ServiceLocator.GameLauncher.LaunchGame(1).Forget();

@@ -11,8 +11,8 @@ public sealed class LevelClockTests : IDisposable
 
     public LevelClockTests()
     {
-        GameEvents.OnRemainingTimeChanged += _shown.Add;
-        GameEvents.OnTimerExpired += () => _expired++;
+        GameEvents.OnRemainingTimeChanged.Listen(_shown.Add);
+        GameEvents.OnTimerExpired.Listen(() => _expired++);
     }
 
     public void Dispose() => _game.Dispose();

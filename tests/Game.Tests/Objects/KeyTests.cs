@@ -50,7 +50,7 @@ public sealed class KeyTests : IDisposable
         {
             Assert.False(LockedHole.IsAccepting());
             stickman.SetState(StickmanState.AwaitingGroup);
-            GameEvents.OnStickmanJumpedIntoPortal?.Invoke(stickman, LockedHole);
+            GameEvents.OnStickmanJumpedIntoPortal.Raise(stickman, LockedHole);
         }
 
         Assert.True(LockedHole.IsAccepting());

@@ -164,8 +164,8 @@ public sealed class LevelScreenTests : IDisposable
     public void SomethingNewIsAnnouncedAndClosedOnce(int feature, string? title, string expected)
     {
         var happened = new List<string>();
-        GameplayEvents.OnFeatureUnlockPanelOpened += () => happened.Add("opened");
-        GameplayEvents.OnFeatureUnlockPanelClosed += () => happened.Add("closed");
+        GameplayEvents.OnFeatureUnlockPanelOpened.Listen(() => happened.Add("opened"));
+        GameplayEvents.OnFeatureUnlockPanelClosed.Listen(() => happened.Add("closed"));
         ServiceLocator.UIManager.Show(UITypes.FeatureUnlock, new FeatureUnlockData(feature));
         _game.Driver.Wait(1);
         if (title != null)
@@ -187,7 +187,7 @@ public sealed class LevelScreenTests : IDisposable
     {
         JsonController.RemoteLevelConfig.normalLevelTimerEnabled = announcesTimer;
         int over = 0;
-        GameplayEvents.OnNormalSplashCompleted += () => over++;
+        GameplayEvents.OnNormalSplashCompleted.Listen(() => over++);
         ServiceLocator.UIManager.SetData(UITypes.GamePlayPanel, new GamePlayPanelData(PlaySplash: true, isTimer, 75, isHard));
         Assert.Equal(title == null ? 1 : 0, over);
 

@@ -72,7 +72,8 @@ public sealed class UfoPickupService(GameplayController game)
         ufo.IsRayActive = true;
         await Wait.Seconds(picked.Max(stickman => Pull(stickman, ufo)), ufo.Lifetime);
         ufo.IsRayActive = false;
-        GameEvents.OnUfoPickupAnimationCompleted?.Invoke();
+        GameEvents.OnUfoPickupAnimationCompleted.Raise();
+        GameEvents.OnPeopleLeft.Raise();
 
         await ufo.FlyOn(game.TargetSystem.GetAreaCenter(row: 0) with { Y = TargetHeight });
         var dropped = new TaskCompletionSource();

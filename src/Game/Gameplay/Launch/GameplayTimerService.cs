@@ -35,7 +35,7 @@ public sealed class GameplayTimerService
 
         IsTimerRunning = false;
         IsLevelTimerActive = false;
-        GameEvents.OnTimerExpired?.Invoke();
+        GameEvents.OnTimerExpired.Raise();
     }
 
     /// Less than nothing means no limit.
@@ -74,6 +74,6 @@ public sealed class GameplayTimerService
     private void SetRemainingTime(float seconds)
     {
         RemainingTime = Math.Max(0, seconds);
-        GameEvents.OnRemainingTimeChanged?.Invoke(RemainingTime);
+        GameEvents.OnRemainingTimeChanged.Raise(RemainingTime);
     }
 }

@@ -24,13 +24,9 @@ public sealed class LevelBadge : Panel
         _text.Style = TextStyle.Outlined(52, look.Outline);
     }
 
-    protected override void OnEnabled()
-    {
-        GameEvents.OnLevelLoaded += Write;
-        Write();
-    }
+    protected override void OnCreated() => Listen(GameEvents.OnLevelLoaded, Write);
 
-    protected override void OnDisabled() => GameEvents.OnLevelLoaded -= Write;
+    protected override void OnEnabled() => Write();
 
     private void Write() => _text.Text = $"Level {ServiceLocator.DataManager.level}";
 }

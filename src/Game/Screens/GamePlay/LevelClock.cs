@@ -26,13 +26,10 @@ public sealed class LevelClock : UiElement
         set => _face.Active = value;
     }
 
-    protected override void OnEnabled()
-    {
-        GameEvents.OnRemainingTimeChanged += Show;
-        Show(ServiceLocator.GameLauncher.LevelLoader.GetLevelTimer(out float seconds) ? seconds : 0);
-    }
+    protected override void OnCreated() => Listen(GameEvents.OnRemainingTimeChanged, Show);
 
-    protected override void OnDisabled() => GameEvents.OnRemainingTimeChanged -= Show;
+    protected override void OnEnabled() =>
+        Show(ServiceLocator.GameLauncher.LevelLoader.GetLevelTimer(out float seconds) ? seconds : 0);
 
     protected override void OnFrame()
     {

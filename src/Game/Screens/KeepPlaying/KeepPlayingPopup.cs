@@ -168,7 +168,7 @@ public sealed class KeepPlayingPopup : PopupBase
     /// Who has something to lose is asked again.
     private void Reject()
     {
-        GameEvents.OnKeepPlayingRejected?.Invoke();
+        GameEvents.OnKeepPlayingRejected.Raise();
         if (StreakAtRisk.Shown.Count == 0)
         {
             OfferRetry();

@@ -65,7 +65,7 @@ public sealed class LevelGenerator : Component
 
         kinds.Services.BuildAllGroups(Game.LevelStateQuery);
         Log.Info($"[LevelGenerator] Loaded level with {_objects.Count} objects.");
-        GameEvents.OnLevelLoaded?.Invoke();
+        GameEvents.OnLevelLoaded.Raise();
     }
 
     protected override void OnCreated() => Attach(Grid, TargetSystem, SlotSystem, Input, Game);

@@ -8,6 +8,7 @@ namespace Scurry.Game.Gameplay;
 public sealed class StickmanJourney(GameplayController game)
 {
     private readonly Queue<Stickman> _deathQueue = [];
+    private IDisposable? _ufoDrops;
     private float _secondsToNextDeath;
 
     /// Those whom the last moves have doomed; once all are safe, taps count again.
@@ -24,7 +25,7 @@ public sealed class StickmanJourney(GameplayController game)
         Targeting.OnStickmanAssignedToRainbowSlot += SendToRainbowSlot;
         Targeting.OnStickmanNoDestination += SendToDeath;
         Targeting.OnSlotStickmanRerouted += SendFromSlotToTarget;
-        GameEvents.OnUfoDropStarted += CountUfoDrop;
+        _ufoDrops = GameEvents.OnUfoDropStarted.Listen(CountUfoDrop);
     }
 
     public void End()
@@ -33,7 +34,7 @@ public sealed class StickmanJourney(GameplayController game)
         Targeting.OnStickmanAssignedToRainbowSlot -= SendToRainbowSlot;
         Targeting.OnStickmanNoDestination -= SendToDeath;
         Targeting.OnSlotStickmanRerouted -= SendFromSlotToTarget;
-        GameEvents.OnUfoDropStarted -= CountUfoDrop;
+        _ufoDrops?.Dispose();
         ClearDeathQueue();
         PredictedDead.Clear();
     }
@@ -63,7 +64,7 @@ public sealed class StickmanJourney(GameplayController game)
     {
         stickman.SetState(StickmanState.AwaitingGroup);
         stickman.TargetPortal?.OnStickmanJumped(stickman);
-        GameEvents.OnStickmanJumpedIntoPortal?.Invoke(stickman, stickman.TargetPortal);
+        GameEvents.OnStickmanJumpedIntoPortal.Raise(stickman, stickman.TargetPortal);
         Feedback.Sound(SoundType.OnBoardLoop);
         Feedback.Light();
         if (stickman.UseDirectTargeting)
@@ -120,7 +121,7 @@ public sealed class StickmanJourney(GameplayController game)
         slot.CompactSlotPoints();
         Targeting.MarkSlotRerouteDirty();
         Feedback.Light();
-        GameEvents.OnStickmanArrivedAtSlot?.Invoke();
+        GameEvents.OnStickmanArrivedAtSlot.Raise();
     }
 
     private void SendToRainbowSlot(Stickman stickman, Slot slot)

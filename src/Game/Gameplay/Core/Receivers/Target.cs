@@ -103,7 +103,7 @@ public abstract class Target : Component
             return;
 
         _hasClosed = true;
-        GameEvents.OnTargetClosed?.Invoke(GetColor());
+        GameEvents.OnTargetClosed.Raise(GetColor());
     }
 
     public virtual void OnBecameFrontRow() => UpdateCountText();

@@ -25,7 +25,7 @@ public sealed partial class TargetSystem
     /// A group only counts as filled when all of it is, so it leaves as a whole.
     public void HandleTargetFilled(Target target)
     {
-        GameEvents.OnTargetFilled?.Invoke(target.GetColor());
+        GameEvents.OnTargetFilled.Raise(target.GetColor());
         MarkAllTargetsFilledDirty();
         if (_groupOf.TryGetValue(target, out var group))
             _removalQueue.AddRange(group.Targets);

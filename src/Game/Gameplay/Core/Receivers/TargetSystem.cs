@@ -239,7 +239,7 @@ public sealed partial class TargetSystem : Component
         stickman.SetState(StickmanState.Finished);
         stickman.Active = false;
         target.OnStickmanArrived();
-        GameEvents.OnStickmanCollected?.Invoke(stickman.ColorProperty.GetColor());
+        GameEvents.OnStickmanCollected.Raise(stickman.ColorProperty.GetColor());
         if (target.AssignedCount == target.ArrivedCount)
             target.SetUfoActive(false);
 

@@ -12,6 +12,7 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
 {
     private readonly ILevelStateQuery _levelState;
     private readonly ObstacleServiceRegistry? _obstacles;
+    private readonly IDisposable[] _listening;
     private readonly List<Stickman> _lifted = [];
     private bool _bombExploded;
     private bool _timerExpired;
@@ -22,24 +23,22 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
     {
         _levelState = levelState;
         _obstacles = obstacles;
-        GameEvents.OnBombExpired += OnBombExpired;
-        GameEvents.OnTimerExpired += OnTimerExpired;
-        GameEvents.OnKeepPlaying += OnKeepPlaying;
-        GameEvents.OnPortalAcceptStickmen += OnPortalAcceptStickmen;
-        GameEvents.OnStickmanJumpedIntoPortal += OnStickmanJumpedIntoPortal;
-        GameEvents.OnBoardChanged += MarkDirty;
-        GameEvents.OnStickmanPickedByUfo += OnStickmanLifted;
+        _listening =
+        [
+            GameEvents.OnBombExpired.Listen(() => _bombExploded = true),
+            GameEvents.OnTimerExpired.Listen(() => _timerExpired = true),
+            GameEvents.OnKeepPlaying.Listen(OnKeepPlaying),
+            GameEvents.OnPortalAcceptStickmen.Listen(MarkDirty),
+            GameEvents.OnStickmanJumpedIntoPortal.Listen(MarkDirty),
+            GameEvents.OnBoardChanged.Listen(MarkDirty),
+            GameEvents.OnStickmanPickedByUfo.Listen(OnStickmanLifted),
+        ];
     }
 
     public void Dispose()
     {
-        GameEvents.OnBombExpired -= OnBombExpired;
-        GameEvents.OnTimerExpired -= OnTimerExpired;
-        GameEvents.OnKeepPlaying -= OnKeepPlaying;
-        GameEvents.OnPortalAcceptStickmen -= OnPortalAcceptStickmen;
-        GameEvents.OnStickmanJumpedIntoPortal -= OnStickmanJumpedIntoPortal;
-        GameEvents.OnBoardChanged -= MarkDirty;
-        GameEvents.OnStickmanPickedByUfo -= OnStickmanLifted;
+        foreach (var listening in _listening)
+            listening.Dispose();
     }
 
     public void MarkDirty() => _isDirty = true;
@@ -87,7 +86,7 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
         _hasPossibleMove = _levelState.HasPossibleMove() || _levelState.GetStickmanCountByState(StickmanState.Idle) == 0;
         _isDirty = false;
         if (_hasPossibleMove != before)
-            GameEvents.OnNoPossibleMoveStateChanged?.Invoke(!_hasPossibleMove);
+            GameEvents.OnNoPossibleMoveStateChanged.Raise(!_hasPossibleMove);
 
         return _hasPossibleMove;
     }
@@ -98,20 +97,12 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
         RemainingStickmanCount = _levelState.GetStickmanCountByState(StickmanState.Idle),
     };
 
-    private void OnBombExpired() => _bombExploded = true;
-
-    private void OnTimerExpired() => _timerExpired = true;
-
     private void OnKeepPlaying()
     {
         _bombExploded = false;
         _timerExpired = false;
         MarkDirty();
     }
-
-    private void OnPortalAcceptStickmen(Portal portal) => MarkDirty();
-
-    private void OnStickmanJumpedIntoPortal(Stickman stickman, Portal? portal) => MarkDirty();
 
     private void OnStickmanLifted(Stickman stickman)
     {

@@ -7,7 +7,7 @@ public sealed class BoardPickupService(GridSystem grid, ITargetingService target
     {
         grid.RemoveItem(stickman);
         stickman.SetState(StickmanState.AwaitingTargeting);
-        GameEvents.OnStickmanPickedByUfo?.Invoke(stickman);
+        GameEvents.OnStickmanPickedByUfo.Raise(stickman);
     }
 
     /// Makes them drop in from above their target.
@@ -15,13 +15,15 @@ public sealed class BoardPickupService(GridSystem grid, ITargetingService target
     {
         DetachFromBoard(stickman);
         targeting.AssignToClosestTarget(stickman);
-        GameEvents.OnBoardPickupCompleted?.Invoke();
+        GameEvents.OnBoardPickupCompleted.Raise();
+        GameEvents.OnPeopleLeft.Raise();
     }
 
     public void PickupAndJumpToTarget(Stickman stickman)
     {
         DetachFromBoard(stickman);
         targeting.JumpToClosestTarget(stickman);
-        GameEvents.OnBoardPickupCompleted?.Invoke();
+        GameEvents.OnBoardPickupCompleted.Raise();
+        GameEvents.OnPeopleLeft.Raise();
     }
 }

@@ -2,79 +2,56 @@ using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
 
-/// What happens inside a level, for everybody who is not directly told. Raise with ?.Invoke.
+/// What happens inside a level, for everybody who is not directly told.
 public static class GameEvents
 {
     static GameEvents() => GameLoop.Ended += ClearSubscriptions;
 
-    public static Action<AdjudicationResult>? OnGameOver;
-    public static Action<AdjudicationResult>? OnGameSuccess;
-    public static Action<AdjudicationResult>? OnGameFail;
+    public static readonly Signal<AdjudicationResult> OnGameOver = new();
+    public static readonly Signal<AdjudicationResult> OnGameSuccess = new();
+    public static readonly Signal<AdjudicationResult> OnGameFail = new();
 
     /// A move was made: the hole took people.
-    public static Action<Portal>? OnPortalAcceptStickmen;
-    public static Action<Stickman, Portal?>? OnStickmanJumpedIntoPortal;
-    public static Action<Stickman>? OnStickmanStartedMoving;
-    public static Action<Target>? OnHiddenTargetRevealed;
-    public static Action? OnBombExpired;
-    public static Action? OnDynamiteExpired;
-    public static Action? OnKeepPlaying;
-    public static Action? OnKeepPlayingRejected;
-    public static Action<Stickman>? OnStickmanPickedByUfo;
-    public static Action? OnUfoPickupAnimationCompleted;
-    public static Action<IReadOnlyCollection<Stickman>>? OnUfoDropStarted;
+    public static readonly Signal<Portal> OnPortalAcceptStickmen = new();
+    public static readonly Signal<Stickman, Portal?> OnStickmanJumpedIntoPortal = new();
+    public static readonly Signal<Stickman> OnStickmanStartedMoving = new();
+    public static readonly Signal<Target> OnHiddenTargetRevealed = new();
+    public static readonly Signal OnBombExpired = new();
+    public static readonly Signal OnDynamiteExpired = new();
+    public static readonly Signal OnKeepPlaying = new();
+    public static readonly Signal OnKeepPlayingRejected = new();
+    public static readonly Signal<Stickman> OnStickmanPickedByUfo = new();
+    public static readonly Signal OnUfoPickupAnimationCompleted = new();
+    public static readonly Signal<IReadOnlyCollection<Stickman>> OnUfoDropStarted = new();
 
     /// Board, targets, slots, controller and boosters are ready.
-    public static Action? OnLevelLoaded;
+    public static readonly Signal OnLevelLoaded = new();
 
     /// An obstacle opened, closed or changed colour: others can move now than before.
-    public static Action? OnBoardChanged;
+    public static readonly Signal OnBoardChanged = new();
 
     /// True when no hole can take anybody any more.
-    public static Action<bool>? OnNoPossibleMoveStateChanged;
+    public static readonly Signal<bool> OnNoPossibleMoveStateChanged = new();
 
     /// Seconds left.
-    public static Action<float>? OnRemainingTimeChanged;
-    public static Action? OnTimerExpired;
-    public static Action? OnBoardPickupCompleted;
-    public static Action? OnTargetBecameAvailable;
+    public static readonly Signal<float> OnRemainingTimeChanged = new();
+    public static readonly Signal OnTimerExpired = new();
+    public static readonly Signal OnBoardPickupCompleted = new();
+
+    /// People are gone from the board, by a move, a UFO that has them all or a rescue. Whoever waits for neighbours
+    /// or guests to leave looks round now. In a move it comes before OnPortalAcceptStickmen.
+    public static readonly Signal OnPeopleLeft = new();
+    public static readonly Signal OnTargetBecameAvailable = new();
 
     /// The colour of somebody who arrived in a target.
-    public static Action<ColorType>? OnStickmanCollected;
+    public static readonly Signal<ColorType> OnStickmanCollected = new();
 
     /// The colour of a full target that leaves.
-    public static Action<ColorType>? OnTargetFilled;
+    public static readonly Signal<ColorType> OnTargetFilled = new();
 
     /// The colour of a target that has just become full.
-    public static Action<ColorType>? OnTargetClosed;
-    public static Action? OnStickmanArrivedAtSlot;
+    public static readonly Signal<ColorType> OnTargetClosed = new();
+    public static readonly Signal OnStickmanArrivedAtSlot = new();
 
-    public static void ClearSubscriptions()
-    {
-        OnGameOver = null;
-        OnGameSuccess = null;
-        OnGameFail = null;
-        OnPortalAcceptStickmen = null;
-        OnStickmanJumpedIntoPortal = null;
-        OnStickmanStartedMoving = null;
-        OnHiddenTargetRevealed = null;
-        OnBombExpired = null;
-        OnDynamiteExpired = null;
-        OnKeepPlaying = null;
-        OnKeepPlayingRejected = null;
-        OnStickmanPickedByUfo = null;
-        OnUfoPickupAnimationCompleted = null;
-        OnUfoDropStarted = null;
-        OnLevelLoaded = null;
-        OnBoardChanged = null;
-        OnNoPossibleMoveStateChanged = null;
-        OnRemainingTimeChanged = null;
-        OnTimerExpired = null;
-        OnBoardPickupCompleted = null;
-        OnTargetBecameAvailable = null;
-        OnStickmanCollected = null;
-        OnTargetFilled = null;
-        OnTargetClosed = null;
-        OnStickmanArrivedAtSlot = null;
-    }
+    public static void ClearSubscriptions() => AnySignal.ClearAll(typeof(GameEvents));
 }

@@ -46,7 +46,8 @@ public sealed partial class GameplayController
         foreach (var group in groups)
             group.OnGroupSelected(portal, this, [.. move.Where(result => result.Stickman.Group == group).Select(static result => result.Path)]);
 
-        GameEvents.OnPortalAcceptStickmen?.Invoke(portal);
+        GameEvents.OnPeopleLeft.Raise();
+        GameEvents.OnPortalAcceptStickmen.Raise(portal);
         StopTimerOnEmptyBoard();
     }
 
@@ -157,7 +158,7 @@ public sealed partial class GameplayController
     {
         stickman.SetState(StickmanState.GoingToHole);
         stickman.TargetPortal = portal;
-        GameEvents.OnStickmanStartedMoving?.Invoke(stickman);
+        GameEvents.OnStickmanStartedMoving.Raise(stickman);
         Grid.RemoveItem(stickman);
         Movement.RequestMovement(stickman, path, portal, _journey!.OnStickmanJumpedIntoHole);
     }

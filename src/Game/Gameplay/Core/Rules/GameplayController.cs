@@ -103,8 +103,6 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         input.OnHoleClicked += HandleHoleClicked;
         input.OnStickmanClicked += HandleStickmanClicked;
         input.OnEmptyClicked += HandleEmptyClicked;
-        GameEvents.OnStickmanCollected += OnStickmanCollected;
-        GameEvents.OnStickmanPickedByUfo += OnStickmanPickedUp;
     }
 
     /// Goes on after a lost level, with so many seconds more if the time had run out.
@@ -119,7 +117,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         Log.Info("[GameplayController] Keep playing");
         _journey!.ClearDeathQueue();
         _keepPlaying.HandleKeepPlaying(timerSeconds ?? LevelOutcome.ExtraSeconds);
-        GameEvents.OnKeepPlaying?.Invoke();
+        GameEvents.OnKeepPlaying.Raise();
         SetState(GameState.Playing);
     }
 
@@ -132,6 +130,12 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
     {
         if (State == GameState.StopInput)
             SetState(GameState.Playing);
+    }
+
+    protected override void OnCreated()
+    {
+        Listen(GameEvents.OnStickmanCollected, () => _totalArrivedCount++);
+        Listen(GameEvents.OnStickmanPickedByUfo, OnStickmanPickedUp);
     }
 
     protected override void OnFrame()
@@ -171,16 +175,16 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         Boosters?.CancelActiveBooster();
         SetState(GameState.GameOver);
         Log.Info($"[GameplayController] All movements complete. Final result: {result.ResultType}");
-        GameEvents.OnGameOver?.Invoke(result);
+        GameEvents.OnGameOver.Raise(result);
         if (result.IsSuccess)
         {
-            GameEvents.OnGameSuccess?.Invoke(result);
+            GameEvents.OnGameSuccess.Raise(result);
             _outcome.OnWon(result);
         }
         else
         {
             FailCount++;
-            GameEvents.OnGameFail?.Invoke(result);
+            GameEvents.OnGameFail.Raise(result);
             _outcome.OnLost(result);
         }
     }
@@ -208,14 +212,10 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         _input.OnHoleClicked -= HandleHoleClicked;
         _input.OnStickmanClicked -= HandleStickmanClicked;
         _input.OnEmptyClicked -= HandleEmptyClicked;
-        GameEvents.OnStickmanCollected -= OnStickmanCollected;
-        GameEvents.OnStickmanPickedByUfo -= OnStickmanPickedUp;
     }
 
-    private void OnStickmanCollected(ColorType color) => _totalArrivedCount++;
-
     /// A UFO may come before the first tap, and win the level by itself.
-    private void OnStickmanPickedUp(Stickman stickman)
+    private void OnStickmanPickedUp()
     {
         if (State == GameState.NotStarted)
             SetState(GameState.Playing);

@@ -7,33 +7,23 @@ public readonly record struct LevelWinData(bool IsFirstTry, bool IsHardLevel, bo
 /// How live events learn that a level was won or lost, and of the screens that open at its start.
 public static class GameplayEvents
 {
-    static GameplayEvents() => GameLoop.Ended += static () =>
-    {
-        OnLevelWin = null;
-        OnLevelFail = null;
-        OnNormalSplashCompleted = null;
-        OnFeatureUnlockPanelOpened = null;
-        OnFeatureUnlockPanelClosed = null;
-    };
-
-    public static event Action<LevelWinData>? OnLevelWin;
+    public static readonly Signal<LevelWinData> OnLevelWin = new();
 
     /// Once for each heart that a lost level takes.
-    public static event Action? OnLevelFail;
+    public static readonly Signal OnLevelFail = new();
+    public static readonly Signal OnNormalSplashCompleted = new();
+    public static readonly Signal OnFeatureUnlockPanelOpened = new();
+    public static readonly Signal OnFeatureUnlockPanelClosed = new();
 
-    public static event Action? OnNormalSplashCompleted;
+    static GameplayEvents() => GameLoop.Ended += static () => AnySignal.ClearAll(typeof(GameplayEvents));
 
-    public static event Action? OnFeatureUnlockPanelOpened;
+    public static void PublishLevelWin(LevelWinData data) => OnLevelWin.Raise(data);
 
-    public static event Action? OnFeatureUnlockPanelClosed;
+    public static void PublishLevelFail() => OnLevelFail.Raise();
 
-    public static void PublishLevelWin(LevelWinData data) => OnLevelWin?.Invoke(data);
+    public static void PublishNormalSplashCompleted() => OnNormalSplashCompleted.Raise();
 
-    public static void PublishLevelFail() => OnLevelFail?.Invoke();
+    public static void PublishFeatureUnlockPanelOpened() => OnFeatureUnlockPanelOpened.Raise();
 
-    public static void PublishNormalSplashCompleted() => OnNormalSplashCompleted?.Invoke();
-
-    public static void PublishFeatureUnlockPanelOpened() => OnFeatureUnlockPanelOpened?.Invoke();
-
-    public static void PublishFeatureUnlockPanelClosed() => OnFeatureUnlockPanelClosed?.Invoke();
+    public static void PublishFeatureUnlockPanelClosed() => OnFeatureUnlockPanelClosed.Raise();
 }

@@ -4,6 +4,7 @@ namespace Scurry.Game.Gameplay;
 public sealed class GameplayTimerManager : IDisposable
 {
     private readonly GameplayTimerService _service;
+    private readonly IDisposable _listening;
 
     /// Without a limit only the time played is counted.
     public GameplayTimerManager(GameplayTimerService service, float? limit)
@@ -11,7 +12,7 @@ public sealed class GameplayTimerManager : IDisposable
         _service = service;
         service.ResetForNewLevel();
         service.SetLevelTimer(limit ?? -1);
-        GameEvents.OnTimerExpired += OnTimerExpired;
+        _listening = GameEvents.OnTimerExpired.Listen(() => IsTimerExpired = true);
     }
 
     /// The time ran out, and the player has not gone on since.
@@ -25,7 +26,7 @@ public sealed class GameplayTimerManager : IDisposable
 
     public bool IsLevelTimerActive => _service.IsLevelTimerActive;
 
-    public void Dispose() => GameEvents.OnTimerExpired -= OnTimerExpired;
+    public void Dispose() => _listening.Dispose();
 
     public void Tick(float deltaTime) => _service.Tick(deltaTime);
 
@@ -52,6 +53,4 @@ public sealed class GameplayTimerManager : IDisposable
                 break;
         }
     }
-
-    private void OnTimerExpired() => IsTimerExpired = true;
 }

@@ -9,6 +9,7 @@ public sealed partial class TargetingService : ITargetingService
 {
     private readonly TargetSystem _targetSystem;
     private readonly SlotSystem _slotSystem;
+    private readonly IDisposable[] _listening;
     private readonly Queue<Stickman> _awaiting = [];
     private readonly Dictionary<Target, StaggeredFalls> _falls = [];
     private readonly List<Target> _emptied = [];
@@ -21,8 +22,7 @@ public sealed partial class TargetingService : ITargetingService
         _slotSystem = slotSystem;
         _rerouteWalkers = rerouteWalkers;
         _targetSystem.OnFrontRowChanged += MarkSlotRerouteDirty;
-        GameEvents.OnKeepPlaying += MarkSlotRerouteDirty;
-        GameEvents.OnTargetBecameAvailable += MarkSlotRerouteDirty;
+        _listening = [GameEvents.OnKeepPlaying.Listen(MarkSlotRerouteDirty), GameEvents.OnTargetBecameAvailable.Listen(MarkSlotRerouteDirty)];
     }
 
     public event Action<Stickman, Slot>? OnStickmanAssignedToSlot;
@@ -37,8 +37,9 @@ public sealed partial class TargetingService : ITargetingService
     public void Dispose()
     {
         _targetSystem.OnFrontRowChanged -= MarkSlotRerouteDirty;
-        GameEvents.OnKeepPlaying -= MarkSlotRerouteDirty;
-        GameEvents.OnTargetBecameAvailable -= MarkSlotRerouteDirty;
+        foreach (var listening in _listening)
+            listening.Dispose();
+
         Clear();
     }
 
@@ -113,7 +114,7 @@ public sealed partial class TargetingService : ITargetingService
     /// People picked by the UFO drop into their targets. Those without one go on like anybody who left a hole.
     public void DropStickmenFromUfo(IReadOnlyCollection<Stickman> stickmen, Action onAllComplete)
     {
-        GameEvents.OnUfoDropStarted?.Invoke(stickmen);
+        GameEvents.OnUfoDropStarted.Raise(stickmen);
 
         int falling = 1;
         foreach (var stickman in stickmen)

@@ -112,11 +112,8 @@ public abstract class Portal : GridItem
         Look.LocalPosition = middle;
         Look.Build(GridSize.X, ColorProperty.GetColor());
         Object.Add(new BoxCollider { Centre = middle, Size = new Vector3(GridSize.X, 0.3f, GridSize.Y) });
+        Listen(GameEvents.OnPortalAcceptStickmen, AnswerTap);
     }
-
-    protected override void OnEnabled() => GameEvents.OnPortalAcceptStickmen += AnswerTap;
-
-    protected override void OnDisabled() => GameEvents.OnPortalAcceptStickmen -= AnswerTap;
 
     private void AnswerTap(Portal portal)
     {

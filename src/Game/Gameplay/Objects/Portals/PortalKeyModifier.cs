@@ -42,16 +42,10 @@ public sealed class PortalKeyModifier : Component
             CollectKey();
     }
 
-    protected override void OnEnabled()
+    protected override void OnCreated()
     {
-        GameEvents.OnStickmanPickedByUfo += OnStickmanLifted;
-        GameEvents.OnStickmanJumpedIntoPortal += OnStickmanGone;
-    }
-
-    protected override void OnDisabled()
-    {
-        GameEvents.OnStickmanPickedByUfo -= OnStickmanLifted;
-        GameEvents.OnStickmanJumpedIntoPortal -= OnStickmanGone;
+        Listen(GameEvents.OnStickmanPickedByUfo, OnStickmanLifted);
+        Listen(GameEvents.OnStickmanJumpedIntoPortal, CollectIfNobodyIsLeft);
     }
 
     private bool IsOurs(Stickman stickman) => Color is { } color && stickman.ColorProperty.IsColor(color.Color);
@@ -63,8 +57,6 @@ public sealed class PortalKeyModifier : Component
         else
             CollectIfNobodyIsLeft();
     }
-
-    private void OnStickmanGone(Stickman stickman, Portal? portal) => CollectIfNobodyIsLeft();
 
     private void CollectIfNobodyIsLeft()
     {
