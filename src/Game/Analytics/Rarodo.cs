@@ -6,6 +6,8 @@ namespace Scurry.Game.Analytics;
 /// The publisher's services as the game speaks to them.
 public static class Rarodo
 {
+    private static bool _savesTogether;
+
     static Rarodo() => GameLoop.Ended += static () => OnCollectibleClaimed = null;
 
     /// The player has taken a gift from the server.
@@ -32,8 +34,40 @@ public static class Rarodo
             .Set("source", source));
     }
 
+    /// Whatever is saved in here reaches the disk in one piece, at the end: a crash can't leave half of it.
+    public static void SaveTogether(Action changes)
+    {
+        if (_savesTogether)
+        {
+            changes();
+            return;
+        }
+
+        _savesTogether = true;
+        try
+        {
+            changes();
+        }
+        finally
+        {
+            _savesTogether = false;
+            SaveStorage();
+            FlushSettings();
+        }
+    }
+
+    /// Writes what is kept beside the record.
+    public static void FlushSettings()
+    {
+        if (!_savesTogether)
+            Platform.Current.Settings.Flush();
+    }
+
     public static void SaveStorage()
     {
+        if (_savesTogether)
+            return;
+
         RarodoLog.Log("STORAGE", "Saving storage data");
         RarodoStorageManager.GetInstance().SaveStorage();
     }

@@ -43,19 +43,18 @@ public sealed class InGameOfferBoosterPopup : LevelPopup
 
     private void Buy()
     {
-        var data = ServiceLocator.DataManager;
         var stock = BoosterStock.Of(_type);
-        int price = stock.Price;
-        if (data.Money < price)
+        if (!CoinPurchase.CanAfford(stock.Price))
         {
             TavrinEventManager.IAPStoreOpened(isAutomatic: true);
             ServiceLocator.UIManager.Switch(UITypes.InGameShopPopup, new InGameShopData(false, null, UITypes.InGameOfferBoosterPopup, _type));
             return;
         }
 
-        data.SetMoney(-price);
-        Rarodo.Transaction("coin", data.level, -price, data.Money, stock.PurchaseSource);
-        stock.Add(SoldTogether, "buy_booster");
+        var goods = new ItemData { ItemType = stock.Item, Quantity = SoldTogether };
+        if (!CoinPurchase.Make(stock.Price, stock.PurchaseSource, goods, "buy_booster"))
+            return;
+
         TavrinEventManager.BoosterPurchased(stock.SoldAs);
         ServiceLocator.UIManager.Hide(UITypes.InGameOfferBoosterPopup);
     }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Newtonsoft.Json;
 using Scurry.Engine;
+using Scurry.Game.Analytics;
 using Scurry.Game.App;
 
 namespace Scurry.Game.Economy;
@@ -22,7 +23,7 @@ internal sealed class HeartStore(DataManager data)
         {
             var recorded = data.PlayerSaveDataStorage.Health;
             SetOwnCopy(recorded);
-            Settings.Flush();
+            Rarodo.FlushSettings();
             Log.Info("[HealthSystem] Loaded from server and updated local cache");
             return recorded;
         }
@@ -38,7 +39,7 @@ internal sealed class HeartStore(DataManager data)
     {
         SetOwnCopy(hearts);
         SaveToRecord(hearts);
-        Settings.Flush();
+        Rarodo.FlushSettings();
     }
 
     private static bool IsOwnCopyValid()

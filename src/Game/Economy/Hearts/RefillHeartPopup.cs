@@ -48,9 +48,7 @@ public sealed class RefillHeartPopup : LevelPopup
 
     private void Refill()
     {
-        var data = ServiceLocator.DataManager;
-        int price = Price;
-        if (data.Money < price)
+        if (!CoinPurchase.CanAfford(Price))
         {
             TavrinEventManager.HeartRefillCantafford();
             TavrinEventManager.IAPStoreOpened(isAutomatic: true);
@@ -58,10 +56,10 @@ public sealed class RefillHeartPopup : LevelPopup
             return;
         }
 
+        if (!CoinPurchase.Make(Price, "heart_refill_buy", new ItemData { ItemType = ItemType.FullHeart, Quantity = 1 }))
+            return;
+
         TavrinEventManager.HeartRefillPurchased();
-        data.SetMoney(-price);
-        Rarodo.Transaction("coin", data.level, -price, data.Money, "heart_refill_buy");
-        ServiceLocator.HealthSystem.SetCurrentHealth(ServiceLocator.HealthSystem.GetMaxHealth());
         GivingUp.StartOver();
     }
 

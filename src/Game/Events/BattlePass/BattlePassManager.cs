@@ -11,6 +11,9 @@ public sealed class BattlePassManager : IManager
 
     public void Initialize(GameInstaller installer, Action onReady) => onReady();
 
+    /// The season that runs now.
+    public BattlePassRemoteData? GetCurrentBattlePass() => null;
+
     /// Kept until the player is back in the menu, where it flies to the pass.
     public void BufferLevelWinExp(bool isHardLevel, bool isVeryHardLevel)
     {

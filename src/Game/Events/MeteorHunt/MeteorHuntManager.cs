@@ -7,6 +7,9 @@ public sealed class MeteorHuntManager : IManager
 {
     public bool IsReady => true;
 
+    /// Leads the running hunt.
+    public MeteorHuntMediator? Mediator => null;
+
     public bool IsEventActive => false;
 
     /// Tokens count this many times after the player's wins in a row.

@@ -1,9 +1,11 @@
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 
 namespace Scurry.Game.Gameplay;
 
 /// Where each booster is counted, and from which level on it can be used.
 internal sealed record BoosterStock(
+    ItemType Item,
     string AnalyticsKey,
     string SoldAs,
     string PurchaseSource,
@@ -14,6 +16,7 @@ internal sealed record BoosterStock(
     private static readonly Dictionary<BoosterType, BoosterStock> _all = new()
     {
         [BoosterType.ExtraSlot] = new(
+            ItemType.ExtraSlot,
             "extra_slot_booster",
             "extra_slot_booster",
             "extra_slot_booster_buy",
@@ -21,6 +24,7 @@ internal sealed record BoosterStock(
             static (data, count, source) => data.AddExtraSlotBooster(count, source),
             static settings => settings.extraSlot),
         [BoosterType.Ufo] = new(
+            ItemType.UfoBooster,
             "ufo_booster",
             "ufo_booster",
             "ufo_booster_buy",
@@ -28,6 +32,7 @@ internal sealed record BoosterStock(
             static (data, count, source) => data.AddUfoBooster(count, source),
             static settings => settings.ufo),
         [BoosterType.Rainbow] = new(
+            ItemType.RainbowBooster,
             "rainbow_hole",
             "rainbow_hole_booster",
             "rainbow_booster_buy",
@@ -44,6 +49,8 @@ internal sealed record BoosterStock(
     public int Count => GetCount(ServiceLocator.DataManager);
 
     public static BoosterStock Of(BoosterType type) => _all[type];
+
+    public static BoosterStock Of(ItemType item) => _all.Values.First(stock => stock.Item == item);
 
     private BoosterData? Settings =>
         ServiceLocator.DataManager.JsonController.BoosterJsonData is { } settings ? GetSettings(settings) : null;

@@ -137,9 +137,7 @@ public sealed class KeepPlayingPopup : PopupBase
 
     private void Pay()
     {
-        var data = ServiceLocator.DataManager;
-        int price = Price;
-        if (data.Money < price)
+        if (!CoinPurchase.CanAfford(Price))
         {
             TavrinEventManager.KeepPlayingCantafford(_reason.AnalyticsKey);
             TavrinEventManager.IAPStoreOpened(isAutomatic: true);
@@ -149,8 +147,7 @@ public sealed class KeepPlayingPopup : PopupBase
         }
 
         TavrinEventManager.KeepPlayingPurchased(_reason.AnalyticsKey);
-        data.SetMoney(-price);
-        Rarodo.Transaction("coin", data.level, -price, data.Money, "fail_keep_playing");
+        CoinPurchase.Make(Price, "fail_keep_playing");
         GoOn();
     }
 
