@@ -42,6 +42,30 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void AFeatureKeepsARecordOfItsOwn()
+    {
+        Write(3, """{"Level":7,"Garden":{"Trees":4,"Planted":"2026-01-02T03:04:05Z","Names":"none"},"FromANewerGame":{"a":["2026-01-02T03:04:05Z"]}}""");
+        using (var game = new StartedGame(_folder))
+        {
+            var garden = game.Data.Record<Garden>("Garden");
+            Assert.Equal((4, "2026-01-02T03:04:05Z"), (garden.Trees, garden.Planted));
+            Assert.Equal(["oak"], garden.Names);
+            garden.Trees++;
+            game.Data.SaveStorage();
+        }
+
+        using (var game = new StartedGame(_folder))
+        {
+            Assert.Equal(5, game.Data.Record<Garden>("Garden").Trees);
+            Assert.Contains("""
+                "FromANewerGame":{"a":["2026-01-02T03:04:05Z"]}
+                """, game.Platform.Settings.GetText(RarodoStorageManager.DataKey));
+            game.Record.ResetStorage();
+            Assert.Equal(0, game.Data.Record<Garden>("Garden").Trees);
+        }
+    }
+
+    [Fact]
     public void WhatAnOlderSaveLacksIsAsInANewOne()
     {
         Write(3, """{"Level":7,"alienWinStreak":3,"WeeklyEvent":null,"Health":{"currentHealth":2}}""");
@@ -65,11 +89,11 @@ public sealed class SaveTests : IDisposable
     }
 
     [Theory]
-    [InlineData("the file ends early")]
-    [InlineData("the file is empty")]
-    [InlineData("the record ends early")]
-    [InlineData("the record holds nonsense")]
-    public void ADamagedSaveIsSaidOnceAndProgressIsKept(string damage)
+    [InlineData("the file ends early", 1000)]
+    [InlineData("the file is empty", 1000)]
+    [InlineData("the record ends early", 1000)]
+    [InlineData("one member is nonsense", 1001)]
+    public void ADamagedSaveIsSaidOnceAndProgressIsKept(string damage, int coins)
     {
         using (var game = new StartedGame(_folder))
         {
@@ -91,7 +115,7 @@ public sealed class SaveTests : IDisposable
 
         using (var game = new StartedGame(_folder))
         {
-            Assert.Equal((9, 1000), (game.Record.Level, game.Record.Currency));
+            Assert.Equal((9, coins), (game.Record.Level, game.Record.Currency));
             Assert.Single(game.LogLines, static line => line.Level != LogLevel.Info);
         }
 
@@ -128,4 +152,11 @@ public sealed class SaveTests : IDisposable
             [RarodoStorageManager.VersionKey] = $"{version}",
             [RarodoStorageManager.DataKey] = record,
         }));
+
+    private sealed class Garden
+    {
+        public int Trees;
+        public string Planted = "";
+        public List<string> Names = ["oak"];
+    }
 }

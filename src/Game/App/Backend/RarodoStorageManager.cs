@@ -1,4 +1,3 @@
-using System.Globalization;
 using Newtonsoft.Json;
 using Scurry.Engine;
 
@@ -19,13 +18,6 @@ public sealed class RarodoStorageManager
     private const string DamagedFile = "damaged-save.txt";
     private const string OtherFile = "other-save.json";
     private const string Tag = "RARODO-StorageManager";
-
-    /// Members that the text lacks keep what a new record has; lists are taken over as a whole.
-    private static readonly JsonSerializerSettings _reading = new()
-    {
-        ObjectCreationHandling = ObjectCreationHandling.Replace,
-        NullValueHandling = NullValueHandling.Ignore,
-    };
 
     private static RarodoStorageManager? _instance;
 
@@ -94,7 +86,7 @@ public sealed class RarodoStorageManager
         }
 
         if (text != _saved.Data)
-            _saved = new Snapshot(_saved.Version + 1, text);
+            _saved = new Snapshot(_saved.Version == int.MaxValue ? int.MaxValue : _saved.Version + 1, text);
 
         Write(_saved);
         _mirror.Upload(_saved);
@@ -117,82 +109,80 @@ public sealed class RarodoStorageManager
         if (_saved != null)
             return;
 
+        // Whatever became of its number, a record that can be read counts.
         var settings = Platform.Current.Settings;
-        _saved = new Snapshot(settings.GetInt(VersionKey), settings.GetText(DataKey));
-        _record = Parse(_saved);
-        if (_record == null && _saved is { Version: >= 1, Data.Length: > 0 })
-            Recover();
+        string text = settings.GetText(DataKey);
+        _saved = new Snapshot(text.Length == 0 ? 0 : Math.Max(1, settings.GetInt(VersionKey)), text);
+        if (text.Length > 0)
+        {
+            _record = RecordText.Read(text, SetAside);
+            if (_record == null)
+                Recover();
+        }
 
         if (_mirror.ReadLate() is { } late && Parse(late) is { } other)
+        {
             Choose(late, other);
+            if (!IsUnwritten)
+                _mirror.ForgetLate();
+        }
     }
 
     private void Recover()
     {
-        var settings = Platform.Current.Settings;
-        Platform.Current.Data.WriteText(DamagedFile, _saved!.Data);
-        _ = int.TryParse(settings.GetEarlierText(VersionKey), CultureInfo.InvariantCulture, out int version);
-        var earlier = new Snapshot(version, settings.GetEarlierText(DataKey) ?? "");
-        _record = Parse(earlier);
+        string? text = SetAside();
+        _record = text == null ? null : RecordText.Read(text);
 
         // Without a good state here, any the server has is newer.
-        _saved = _record == null ? new Snapshot(0, "") : earlier;
+        _saved = _record == null ? new Snapshot(0, "") : new Snapshot(Math.Max(1, _saved!.Version - 1), text!);
         Write(_saved);
         Log.Warning(_record == null
             ? $"Storage json can't be parsed! It was set aside as {DamagedFile}."
             : $"Storage json can't be parsed! It was set aside as {DamagedFile}; the game goes on from the state before.");
     }
 
-    /// The server's state came too late for the last run, which was played from this device's. Whoever got further
-    /// goes on; the other state is set aside.
-    private void Choose(Snapshot late, RarodoSaveData other)
+    /// Keeps the damaged record for whoever wants to look at it, and answers with the one before.
+    private string? SetAside()
     {
-        int version = Math.Max(late.Version, _saved!.Version);
+        Platform.Current.Data.WriteText(DamagedFile, _saved!.Data);
+        return Platform.Current.Settings.GetEarlierText(DataKey);
+    }
+
+    /// Two states of the same player: whoever got further goes on, and of two as far the server's. The other is set aside.
+    private bool Choose(Snapshot servers, RarodoSaveData other)
+    {
+        int version = Math.Max(servers.Version, _saved!.Version);
         bool isServers = _record == null || other.Level >= _record.Level;
-        Platform.Current.Data.WriteText(OtherFile, isServers ? _saved.Data : late.Data);
+        if (_record != null)
+            Platform.Current.Data.WriteText(OtherFile, isServers ? _saved.Data : servers.Data);
+
         if (isServers)
-            (_saved, _record) = (late, other);
+            (_saved, _record) = (servers, other);
 
         _saved = _saved with { Version = version };
         Write(_saved);
-        if (!IsUnwritten)
-            _mirror.ForgetLate();
+        return isServers;
     }
 
     private void Receive(Snapshot answer)
     {
-        if (answer.Version <= _saved!.Version)
+        var other = Parse(answer);
+        bool isNewer = answer.Version > _saved!.Version;
+
+        // A device that lost its save and began anew may have saved more often since than the server ever heard of.
+        if (!isNewer && !(other?.Level > _record?.Level))
         {
             RarodoLog.Log(Tag, answer.Version == _saved.Version ? "Storage in sync." : "Storage is out of sync.");
             return;
         }
 
-        if (Parse(answer) is not { } record)
-        {
+        if (other == null)
             Log.Warning("The save on the server can't be parsed and was left alone.");
-            return;
-        }
-
-        if (_isBound)
-        {
+        else if (_isBound)
             _mirror.KeepLate(answer);
-            return;
-        }
-
-        (_saved, _record) = (answer, record);
-        Write(answer);
-        Analytics.Rarodo.Event("storage_restored", -1, Analytics.Params.New().Set("version", answer.Version));
+        else if (Choose(answer, other))
+            Analytics.Rarodo.Event("storage_restored", -1, Analytics.Params.New().Set("version", answer.Version));
     }
 
-    private static RarodoSaveData? Parse(Snapshot snapshot)
-    {
-        try
-        {
-            return snapshot.Version < 1 ? null : JsonConvert.DeserializeObject<RarodoSaveData>(snapshot.Data, _reading);
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
+    private static RarodoSaveData? Parse(Snapshot snapshot) => snapshot.Version < 1 ? null : RecordText.Read(snapshot.Data);
 }

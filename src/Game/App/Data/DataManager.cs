@@ -77,6 +77,9 @@ public sealed partial class DataManager : IManager
         onReady();
     }
 
+    /// The part of the player's record that belongs to a feature.
+    public T Record<T>(string key) where T : class, new() => PlayerSaveDataStorage.Record<T>(key);
+
     public void SaveStorage() => Rarodo.SaveStorage();
 
     /// More coins, or fewer.

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Scurry.Game.Analytics;
 using Scurry.Game.Economy;
 using Scurry.Game.Events.BattlePass;
@@ -10,6 +12,10 @@ namespace Scurry.Game.App;
 /// Everything the game remembers about the player. There is one; read and write it freely, then save.
 public sealed class RarodoSaveData : IRarodoStorage
 {
+    /// By key. What no feature has asked for yet stays as it was read, also that of a newer version of the game.
+    [JsonExtensionData]
+    private Dictionary<string, object?> _features = [];
+
     public string Name { get; set; } = "PlayerOne";
 
     /// Counts from 1 and rises with every win.
@@ -120,6 +126,18 @@ public sealed class RarodoSaveData : IRarodoStorage
 
     public bool RainbowOrbUnlockedReported { get; set; }
 
+    /// What a feature remembers for itself: a class with its first values, kept under a key that no other uses.
+    /// Ask each time instead of holding on to it; a reset begins a new one.
+    public T Record<T>(string key) where T : class, new()
+    {
+        if (_features.GetValueOrDefault(key) is T known)
+            return known;
+
+        var record = _features.GetValueOrDefault(key) is JObject stored ? RecordText.Read<T>(stored) : new T();
+        _features[key] = record;
+        return record;
+    }
+
     /// Takes over what versions before the save record kept.
     public void AllDataSaved(string name, int level, int currency, int ufoBooster, int rainBooster, int extraBooster, bool noAds, int isStartCurrency)
     {
@@ -154,6 +172,7 @@ public sealed class RarodoSaveData : IRarodoStorage
         foreach (var property in typeof(RarodoSaveData).GetProperties())
             property.SetValue(this, property.GetValue(fresh));
 
+        _features = [];
         Rarodo.SaveStorage();
     }
 }
