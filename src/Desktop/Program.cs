@@ -52,6 +52,7 @@ internal static class Program
         Script.AddCommands(loop.Commands, Console.Out);
         ScurryGame.Begin(loop, options.Scene ?? ScurryGame.FirstScene);
 
+        platform.Input.KeyPressed += window.HandleLeftKey;
         var show = new Show(window, stage, sound, loop);
         if (options.Script is { } script)
             Script.Run(new Driver(loop) { Frame = show.Frame, SavePicture = stage.Save }, script, File.ReadLines(script));

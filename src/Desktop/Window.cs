@@ -85,7 +85,7 @@ internal sealed unsafe class Window : IDisposable
         }
     }
 
-    public bool IsMinimized => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+    public bool IsMinimized => Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
 
     /// The processor draws, for want of a graphics card.
     public bool IsSoftware => Gl.GetStringS(StringName.Renderer) is { } renderer
@@ -125,6 +125,13 @@ internal sealed unsafe class Window : IDisposable
         return open;
     }
 
+    /// Where nothing in the game has a use for the key.
+    public void HandleLeftKey(KeyPress key)
+    {
+        if (key.Key == "Escape" && IsFullScreen)
+            SwitchFullScreen();
+    }
+
     /// Ends early when there is some.
     public void WaitForInput(double seconds) => SDL_WaitEventTimeout(null, (int)(seconds * 1000));
 
@@ -148,6 +155,10 @@ internal sealed unsafe class Window : IDisposable
         SDL_DestroyWindow(_window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
+
+    private bool IsFullScreen => Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+
+    private bool Is(SDL_WindowFlags flag) => (SDL_GetWindowFlags(_window) & flag) != 0;
 
     private void HandleInput(PlayerInput input, in SDL_Event e)
     {
@@ -198,8 +209,7 @@ internal sealed unsafe class Window : IDisposable
             SDL_StopTextInput(_window);
     }
 
-    private void SwitchFullScreen() =>
-        SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+    private void SwitchFullScreen() => SDL_SetWindowFullscreen(_window, !IsFullScreen);
 
     /// 540 x 960, larger on displays that magnify, smaller when it would not fit.
     private static (int Width, int Height) FittingSize()

@@ -40,9 +40,12 @@ public sealed class Assets
             if (File.Exists(full))
                 return full;
 
-            string? folder = Path.GetDirectoryName(full);
-            if (folder != null && Directory.Exists(folder)
-                && Directory.EnumerateFiles(folder, Path.GetFileName(full) + ".*").Order(StringComparer.Ordinal).FirstOrDefault() is { } found)
+            // Wine's own search finds nothing by "name.*".
+            string beginning = Path.GetFileName(full) + ".";
+            if (Path.GetDirectoryName(full) is { } folder && Directory.Exists(folder)
+                && Directory.EnumerateFiles(folder)
+                    .Where(file => Path.GetFileName(file).StartsWith(beginning, StringComparison.Ordinal))
+                    .Min(StringComparer.Ordinal) is { } found)
                 return found;
         }
 

@@ -29,6 +29,9 @@ public sealed class PlayerInput
 
     public Func<KeyPress, bool>? InterfaceKey { get; set; }
 
+    /// Asked after the interface: Escape closes the top popup or pauses the level. What is left then, KeyPressed tells.
+    public Func<KeyPress, bool>? ScreenKey { get; set; }
+
     /// What the interface did not keep.
     public event Action<PointerEvent>? Pointer;
 
@@ -54,7 +57,7 @@ public sealed class PlayerInput
 
     public void Send(KeyPress key) => _waiting.Enqueue(() =>
     {
-        if (InterfaceKey?.Invoke(key) != true)
+        if (InterfaceKey?.Invoke(key) != true && ScreenKey?.Invoke(key) != true)
             KeyPressed?.Invoke(key);
     });
 
