@@ -27,6 +27,8 @@ internal sealed unsafe class Window : IDisposable
         // A hint, because native code does not see what .NET puts into the environment.
         if (headless)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        else if (OperatingSystem.IsLinux() && !MayHaveWayland)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
 
         // With this extension some window managers make two clicks of one.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
@@ -155,6 +157,10 @@ internal sealed unsafe class Window : IDisposable
         SDL_DestroyWindow(_window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
+
+    /// Where it cannot be, its library complains on the terminal when it is asked.
+    private static bool MayHaveWayland =>
+        new[] { "XDG_RUNTIME_DIR", "WAYLAND_DISPLAY", "WAYLAND_SOCKET" }.Any(static name => Environment.GetEnvironmentVariable(name) is { Length: > 0 });
 
     private bool IsFullScreen => Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
 
