@@ -59,6 +59,23 @@ public sealed partial class Mesh
         return Loft(rings, Placed(at, turn), colour, open: true, smoothness: Math.Clamp((int)(4 + radius * 8), 5, 10));
     }
 
+    /// Low walls around a rounded rectangle, which is given by its outer size.
+    public Mesh Frame(float width, float depth, float corner, float wall, float height, Vector3 at = default, Colour? colour = null)
+    {
+        float edge = MathF.Min(wall / 2.5f, height / 2);
+        Ring Slice(float inwards, float top, float light = 1) =>
+            new(width / 2 - inwards, depth / 2 - inwards, MathF.Max(0.02f, corner - inwards), top, light);
+
+        return Loft(
+            [
+                Slice(0, 0, 0.8f), Slice(0, height - edge), Slice(edge * 0.3f, height - edge * 0.3f), Slice(edge, height),
+                Slice(wall - edge, height), Slice(wall - edge * 0.3f, height - edge * 0.3f), Slice(wall, height - edge), Slice(wall, 0, 0.6f),
+            ],
+            at,
+            colour,
+            open: true);
+    }
+
     /// Cuts a round hole into whatever lies there, with a dark shaft below. What falls in is hidden by the ground.
     public Mesh Hole(float radius, float depth = 1.5f, Vector3 at = default, Colour? colour = null) =>
         Hole(radius, radius, radius, depth, at, colour);

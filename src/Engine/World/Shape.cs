@@ -28,3 +28,19 @@ public sealed class Shape(string name, Action<Mesh> recipe)
         return mesh;
     }
 }
+
+/// A recipe for a thing that comes in several sizes. Those of one size share their shape.
+///
+///     private static readonly SizedShape<int> _bar = new("Bar", static (mesh, length) => mesh.Box(length, 0.2f, 0.2f));
+public sealed class SizedShape<TSize>(string name, Action<Mesh, TSize> recipe) where TSize : notnull
+{
+    private readonly Dictionary<TSize, Shape> _shapes = [];
+
+    public Shape Of(TSize size)
+    {
+        if (!_shapes.TryGetValue(size, out var shape))
+            _shapes[size] = shape = new Shape($"{name} {size}", mesh => recipe(mesh, size));
+
+        return shape;
+    }
+}

@@ -23,6 +23,8 @@ public sealed class WorldCamera : Component
     public const float DesignWidth = 1080;
     public const float DesignHeight = 1920;
 
+    private const float Height = 20;
+
     public static readonly float Sin = MathF.Sin(MathF.PI / 3);
     public static readonly float Cos = MathF.Cos(MathF.PI / 3);
     public static readonly Vector3 Forward = new(0, -Sin, Cos);
@@ -39,6 +41,9 @@ public sealed class WorldCamera : Component
     internal static List<WorldCamera> All { get; } = [];
 
     public static WorldCamera? Of(CameraRole role) => All.FindLast(camera => camera.Role == role);
+
+    /// Given by x, and by the height on its picture of the world.
+    public void CentreOn(Vector2 point) => Position = new Vector3(point.X, Height, (point.Y - Height * Cos) / Sin);
 
     public Tween Zoom(float from, float to, float seconds, Ease ease = default)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Gallery;
 
@@ -11,6 +12,8 @@ public sealed class Gallery : Component
         static () => new BoardPage(),
         static () => new BoardMovesPage(),
         static () => new BoardDimmerPage(),
+        static () => new PartsPage(),
+        .. Kinds.ClassesOf(typeof(KindPage)).Select(static page => (Func<GalleryPage>)(() => (KindPage)Activator.CreateInstance(page)!)),
         static () => new ButtonPage(),
         static () => new ControlPage(),
         static () => new ListPage(),

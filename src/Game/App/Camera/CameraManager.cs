@@ -6,7 +6,6 @@ namespace Scurry.Game.App;
 /// Keeps the cameras through all scenes, and frames the board when a level starts.
 public sealed class CameraManager : IManager
 {
-    private const float Height = 20;
     private const float ShakesPerSecond = 10;
 
     private readonly Dictionary<CameraRole, WorldCamera> _cameras = [];
@@ -41,7 +40,7 @@ public sealed class CameraManager : IManager
         }
 
         Tween.StopAll(camera);
-        camera.Position = new Vector3(centre.X, Height, (centre.Y - Height * WorldCamera.Cos) / WorldCamera.Sin);
+        camera.CentreOn(centre);
         camera.Zoom(ZoomMultiplier * size, size, ZoomDuration, Ease.OutCubic);
     }
 

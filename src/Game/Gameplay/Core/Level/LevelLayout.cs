@@ -84,8 +84,7 @@ public sealed class LevelLayout
 
     public static LevelLayout Of(LevelConfig config)
     {
-        var targets = config.Targets.SelectMany(static column => column ?? []).OfType<TargetData>().ToList();
-        int columns = 1 + (targets.Count == 0 ? 0 : targets.Max(static target => target.Column));
+        int columns = Math.Max(1, 1 + config.Targets.FindLastIndex(static column => column?.Exists(static target => target != null) == true));
         int rows = config.Targets.Max(static column => column?.Count) ?? 0;
         return new LevelLayout(config.GridWidth, config.GridHeight, columns, Math.Clamp(rows, 1, Math.Max(1, config.VisibleTargetCount)));
     }

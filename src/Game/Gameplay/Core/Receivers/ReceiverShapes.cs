@@ -54,10 +54,6 @@ internal static class ReceiverShapes
     public static readonly Shape TrayMat = new("Slot mat", static mesh => mesh
         .Box(TrayWidth - 0.36f, 0.03f, TrayDepth - 0.36f, corner: 0.27f, edge: 0.01f, at: new(0, TrayFloor, 0)));
 
-    public static readonly Shape Plate = new("Count plate", static mesh => mesh
-        .Gloss(0.4f)
-        .Box(0.74f, 0.12f, 0.46f, corner: 0.23f, edge: 0.05f));
-
     public static readonly Shape Ufo = new("Small ufo", static mesh => mesh
         .Gloss(0.9f)
         .Loft(

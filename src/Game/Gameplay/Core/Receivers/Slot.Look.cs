@@ -10,7 +10,7 @@ public sealed partial class Slot
 
     private readonly Model _tray = new(ReceiverShapes.Tray, Colour.White) { OutlineColour = 0xffe27a };
     private readonly Model _mat = new(ReceiverShapes.TrayMat, _emptyMat);
-    private readonly CountBadge _count = new();
+    private readonly NumberPlate _count = NumberPlate.ForPeople(0x7a50e8, size: 0.66f);
 
     /// Where people appear before they walk to their seat.
     public SceneObject SpawnPoint { get; } = new("Spawn point");
@@ -26,7 +26,6 @@ public sealed partial class Slot
         _mat.Colour = hasColour ? Colour.Lerp(Palette.Of(color), Colour.White, 0.35f) : _emptyMat;
         _mat.Pattern = IsRainbowSlot ? Pattern.Rainbow : Pattern.Plain;
         _tray.Pattern = _mat.Pattern;
-        _count.Colour = 0x7a50e8;
     }
 
     /// What a rainbow still takes. How full an ordinary slot is can be seen.

@@ -8,9 +8,10 @@ public sealed class TargetBox : Component
 {
     private const float SeatedScale = 0.74f;
     private const float SeatDepth = 0.24f;
+    private const float CountSize = 0.66f;
 
     private readonly Model _body = new(ReceiverShapes.Box, Colour.White);
-    private readonly CountBadge _count = new();
+    private readonly NumberPlate _count = NumberPlate.ForPeople(Colour.White, CountSize);
     private readonly Figure?[] _seated = new Figure?[ReceiverShapes.Cups.Columns];
     private Colour _colour = Colour.White;
 
