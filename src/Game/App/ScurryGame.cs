@@ -16,6 +16,7 @@ public static class ScurryGame
         loop.Scenes.Describe("MenuScene", 2, static _ => { });
         loop.Scenes.Describe("Gallery", 3, Gallery.Gallery.Build);
         LevelCommands.Add(loop.Commands, Console.Out);
+        ScreenCommands.Add(loop.Commands);
         loop.Scenes.Load(scene).Forget();
     }
 }

@@ -10,12 +10,9 @@ public static class GiftPopup
 
     public static void Show(CollectibleInfo gift, Action take)
     {
-        var clock = ServiceLocator.TimerManager;
-        bool stoppedClock = clock.IsTimerRunning;
-        clock.StopTimer();
-
         var canvas = new Canvas(AboveAllScreens);
         canvas.Add(new Shade());
+        canvas.Add(new LevelPause());
         canvas.Add(new PopupFrame("A gift!")
         {
             Size = new(820, 640),
@@ -30,9 +27,6 @@ public static class GiftPopup
         void Take()
         {
             canvas.Object.Destroy();
-            if (stoppedClock)
-                clock.StartTimer();
-
             take();
             ServiceLocator.HealthSystem.ProcessPendingCompensation();
             ServiceLocator.DataManager.OnCurrencyChanged?.Invoke();

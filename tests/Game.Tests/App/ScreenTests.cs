@@ -136,48 +136,75 @@ public sealed class ScreenTests : IDisposable
         _game.ExpectError("UI with type Nowhere not found");
         _screens.Show("Page", new Word("stays"));
         _screens.Show("Nowhere");
+        _screens.Switch("Nowhere");
 
-        Assert.Throws<KeyNotFoundException>(() => _screens.Switch("Nowhere"));
         Assert.True(_screens.IsActive("Page"));
+    }
+
+    [Theory]
+    [InlineData("Faulty Show")]
+    [InlineData("Faulty Hide")]
+    public void AFaultyScreenCanBeClosed(string name)
+    {
+        _game.ExpectError(name);
+        var faulty = new Note(_happened);
+        _screens.Register(name, () => faulty = new Note(_happened) { WhileShowing = Fail("Faulty Show"), WhileHiding = Fail("Faulty Hide") });
+        _screens.Show(name);
+        faulty.Close();
+        faulty.Close();
+
+        Assert.False(_screens.IsActive(name));
+        Assert.Empty(_game.Loop.Scenes.All<Note>());
+
+        Action? Fail(string where) => where == name ? static () => throw new InvalidOperationException("On purpose") : null;
+    }
+
+    [Fact]
+    public void AScreenClosesItselfAndNoneOfItsKind()
+    {
+        _screens.Show("Note", new Word("first"));
+        var first = _game.Loop.Scenes.First<Note>()!;
+        _screens.Show("Note", new Word("second"));
+        first.Close();
+
+        Assert.Equal(["show first", "show second", "hide first"], _happened);
+        Assert.True(_screens.IsActive("Note"));
     }
 
     private sealed record Word(string Text) : IBaseUIData;
 
-    private sealed class Page(List<string> happened) : PanelBase
+    private sealed class Page(List<string> happened) : PanelBase<Word>(new(""))
     {
-        private string _word = "";
-
-        public override void Show(IBaseUIData? data)
+        protected override void OnShown()
         {
-            _word = (data as Word)?.Text ?? "";
-            happened.Add($"show {_word}");
-            base.Show(data);
+            happened.Add($"show {Data.Text}");
+            base.OnShown();
         }
 
         public override void Hide()
         {
-            happened.Add($"hide {_word}");
+            happened.Add($"hide {Data.Text}");
             base.Hide();
         }
     }
 
-    private sealed class Note(List<string> happened) : PopupBase
+    private sealed class Note(List<string> happened) : PopupBase<Word>(new(""))
     {
-        private string _word = "";
-
         public Action? WhileShowing { get; init; }
 
-        public override void Show(IBaseUIData? data)
+        public Action? WhileHiding { get; init; }
+
+        protected override void OnShown()
         {
-            _word = (data as Word)?.Text ?? "";
-            happened.Add($"show {_word}");
+            happened.Add($"show {Data.Text}");
             WhileShowing?.Invoke();
-            base.Show(data);
+            base.OnShown();
         }
 
         public override void Hide()
         {
-            happened.Add($"hide {_word}");
+            happened.Add($"hide {Data.Text}");
+            WhileHiding?.Invoke();
             base.Hide();
         }
     }

@@ -140,6 +140,21 @@ public sealed class LevelScreenTests : IDisposable
         Assert.Equal(coins + paid, Data.Money);
     }
 
+    /// As scripts open them. A screen that logs an error fails the game.
+    [Fact]
+    public void EveryScreenOpensWithoutDataAndCloses()
+    {
+        foreach (string name in ScreenList.All.Keys)
+        {
+            Script.Run(_game.Driver, "screens", [$"screen \"{name}\""]);
+            _game.Driver.Wait(0.5f);
+
+            // Who has hearts, for one, isn't asked for long to buy some.
+            GameLoop.Current.Scenes.All<UIBase>().FirstOrDefault(shown => shown.Name == name)?.Close();
+            Assert.False(ServiceLocator.UIManager.IsActive(name), name);
+        }
+    }
+
     [Fact]
     public void TheClockStandsStillInAPause()
     {

@@ -2,9 +2,11 @@ using Scurry.Engine;
 
 namespace Scurry.Game.App;
 
-/// A screen that is opened and closed by its name. It is built once, and hidden between its appearances.
+/// A screen that is opened by its name. It is built once, and hidden between its appearances.
 public abstract class UIBase : UiElement
 {
+    private Action? _close;
+
     /// Called once, when the screen has next been shown.
     public event Action? Shown;
 
@@ -12,6 +14,9 @@ public abstract class UIBase : UiElement
     public event Action? Hidden;
 
     public abstract BaseUITypes BaseUIType { get; }
+
+    /// Hides this very screen, however many there are of its name. Nothing happens when it is hidden already.
+    public void Close() => _close?.Invoke();
 
     public virtual void Show(IBaseUIData? data)
     {
@@ -25,10 +30,13 @@ public abstract class UIBase : UiElement
     {
     }
 
-    internal void Construct()
+    internal void Construct(Action close)
     {
-        Add(Build());
+        _close = close;
+        Furnish();
     }
+
+    private protected virtual void Furnish() => Add(Build());
 
     /// What the screen looks like, as one tree.
     protected virtual UiElement? Build() => null;
@@ -56,36 +64,34 @@ public abstract class UIBase : UiElement
     }
 }
 
-/// A full page. Its parts slide in each time it is shown.
-public abstract class PanelBase : UIBase
+/// A screen that is told something when it is opened. Opened without a word, it has the usual data.
+public abstract class UIBase<TData>(TData usual) : UIBase
+    where TData : class, IBaseUIData
 {
-    public override BaseUITypes BaseUIType => BaseUITypes.Panel;
+    private readonly TData _usual = usual;
 
-    protected override void OnShown()
+    protected TData Data { get; private set; } = usual;
+
+    public override void Show(IBaseUIData? data)
     {
-        base.OnShown();
-        foreach (var part in Object.AllInChildren<IEnterAnimation>().ToArray())
-            part.PlayEnterAnimation();
+        if (data is not (null or TData))
+            Log.Warning($"[UI System] {Name} has no use for {data.GetType().Name}");
+
+        Data = data as TData ?? _usual;
+        base.Show(data);
     }
-}
 
-public abstract class PopupBase : UIBase
-{
-    public override BaseUITypes BaseUIType => BaseUITypes.Popup;
-}
+    /// News for a screen that is shown already.
+    public override void SetData(IBaseUIData? data)
+    {
+        if (data is not TData news)
+            return;
 
-public abstract class OverlayBase : UIBase
-{
-    public override BaseUITypes BaseUIType => BaseUITypes.Overlay;
-}
+        Data = news;
+        OnNews();
+    }
 
-public abstract class BlockerBase : UIBase
-{
-    public override BaseUITypes BaseUIType => BaseUITypes.Blocker;
-}
-
-/// A part of a panel that comes in with a motion of its own.
-public interface IEnterAnimation
-{
-    void PlayEnterAnimation();
+    protected virtual void OnNews()
+    {
+    }
 }

@@ -61,7 +61,7 @@ public sealed class UIManager : IDependentManager
         {
             screen = make();
             screen.Name = name;
-            screen.Construct();
+            screen.Construct(() => HideIfShown(name, screen));
             screen.Object.Parent = _canvases[screen.BaseUIType];
         }
         else
@@ -72,7 +72,15 @@ public sealed class UIManager : IDependentManager
 
         Put(_shown, name, screen);
         _opening[screen] = false;
-        screen.Show(data);
+        try
+        {
+            screen.Show(data);
+        }
+        catch (Exception e)
+        {
+            Log.Error(e, $"[UI System] Show {name}");
+        }
+
         _opening.Remove(screen, out bool hideAtOnce);
         if (hideAtOnce)
             Hide(name, screen);
@@ -103,7 +111,9 @@ public sealed class UIManager : IDependentManager
         if (IsActive(name))
             return;
 
-        HideAll(_layers[name]);
+        if (_layers.TryGetValue(name, out var layer))
+            HideAll(layer);
+
         Show(name, data);
     }
 
@@ -172,6 +182,12 @@ public sealed class UIManager : IDependentManager
             Hide(name);
     }
 
+    private void HideIfShown(string name, UIBase screen)
+    {
+        if (_shown.GetValueOrDefault(name)?.Contains(screen) == true)
+            Hide(name, screen);
+    }
+
     /// The queued screen opens while this one still counts as shown: two of the same name are two screens.
     private void Hide(string name, UIBase screen)
     {
@@ -190,7 +206,16 @@ public sealed class UIManager : IDependentManager
             return;
         }
 
-        screen.Hide();
+        try
+        {
+            screen.Hide();
+        }
+        catch (Exception e)
+        {
+            Log.Error(e, $"[UI System] Hide {name}");
+            screen.Active = false;
+        }
+
         if (Take(_shown, name, screen))
             Put(_free, name, screen);
     }

@@ -9,30 +9,22 @@ namespace Scurry.Game.Economy;
 public sealed record InGameOfferBoosterPopupData(BoosterType Type) : IBaseUIData;
 
 /// Opens when the player wants a booster and has none left: some more of it for coins.
-public sealed class InGameOfferBoosterPopup : LevelPopup
+public sealed class InGameOfferBoosterPopup : PopupBase<InGameOfferBoosterPopupData>
 {
     private const int SoldTogether = 3;
 
     private readonly Picture _picture = new() { Size = new(300), Anchor = Anchor.Top, Offset = new(0, 140) };
     private readonly Label _text = new() { Width = 640, Anchor = Anchor.Top, Offset = new(0, 470) };
     private readonly PriceButton _buy;
-    private BoosterType _type;
 
-    public InGameOfferBoosterPopup() => _buy = new PriceButton("Buy", Buy) { Anchor = Anchor.Bottom, Offset = new(0, -64) };
-
-    public override void Show(IBaseUIData? data)
-    {
-        _type = (data as InGameOfferBoosterPopupData)?.Type ?? _type;
-        (_picture.Sprite, _text.Text) = (BoosterWords.Of(_type).Picture, BoosterWords.Of(_type).Help);
-        _buy.Price = BoosterStock.Of(_type).Price;
-        base.Show(data);
-    }
+    public InGameOfferBoosterPopup()
+        : base(new(BoosterType.ExtraSlot)) => _buy = new PriceButton("Buy", Buy) { Anchor = Anchor.Bottom, Offset = new(0, -64) };
 
     protected override UiElement Build() => new UiElement
     {
-        new Shade(),
         new PopupFrame("None left", Close)
         {
+            new LevelPause(),
             _picture,
             new Label($"x{SoldTogether}") { Style = TextStyle.Prize, Anchor = Anchor.Top, Offset = new(190, 340) },
             _text,
@@ -41,13 +33,20 @@ public sealed class InGameOfferBoosterPopup : LevelPopup
         new CurrencyView(),
     };
 
+    protected override void OnShown()
+    {
+        (_picture.Sprite, _text.Text) = (BoosterWords.Of(Data.Type).Picture, BoosterWords.Of(Data.Type).Help);
+        _buy.Price = BoosterStock.Of(Data.Type).Price;
+        base.OnShown();
+    }
+
     private void Buy()
     {
-        var stock = BoosterStock.Of(_type);
+        var stock = BoosterStock.Of(Data.Type);
         if (!CoinPurchase.CanAfford(stock.Price))
         {
             TavrinEventManager.IAPStoreOpened(isAutomatic: true);
-            ServiceLocator.UIManager.Switch(UITypes.InGameShopPopup, new InGameShopData(false, null, UITypes.InGameOfferBoosterPopup, _type));
+            ServiceLocator.UIManager.Switch(UITypes.InGameShopPopup, new InGameShopData(false, null, UITypes.InGameOfferBoosterPopup, Data.Type));
             return;
         }
 
@@ -56,8 +55,6 @@ public sealed class InGameOfferBoosterPopup : LevelPopup
             return;
 
         TavrinEventManager.BoosterPurchased(stock.SoldAs);
-        ServiceLocator.UIManager.Hide(UITypes.InGameOfferBoosterPopup);
+        Close();
     }
-
-    private static void Close() => ServiceLocator.UIManager.Hide(UITypes.InGameOfferBoosterPopup);
 }

@@ -8,28 +8,21 @@ namespace Scurry.Game.Economy;
 public sealed record RefillHeartData(bool GoHome) : IBaseUIData;
 
 /// The player wants to try a level again and has no heart left.
-public sealed class RefillHeartPopup : LevelPopup
+public sealed class RefillHeartPopup : PopupBase<RefillHeartData>
 {
     private readonly Label _wait = new() { Style = TextStyle.Title, Offset = new(0, 110) };
     private readonly PriceButton _refill;
-    private RefillHeartData? _data;
 
-    public RefillHeartPopup() => _refill = new PriceButton("Refill", Refill) { Anchor = Anchor.Bottom, Offset = new(0, -64) };
+    public RefillHeartPopup()
+        : base(new(GoHome: false)) => _refill = new PriceButton("Refill", Refill) { Anchor = Anchor.Bottom, Offset = new(0, -64) };
 
     private static int Price => RemoteConfig.GetInt("heart_refill_currency", 900);
 
-    public override void Show(IBaseUIData? data)
-    {
-        _data = data as RefillHeartData;
-        _refill.Price = Price;
-        base.Show(data);
-    }
-
     protected override UiElement Build() => new UiElement
     {
-        new Shade(),
-        new PopupFrame("Out of hearts", Close)
+        new PopupFrame("Out of hearts", Leave)
         {
+            new LevelPause(),
             new Picture("heart-broken") { Size = new(300), Anchor = Anchor.Top, Offset = new(0, 140) },
             new Label("The next heart comes in") { Offset = new(0, 40) },
             _wait,
@@ -37,6 +30,12 @@ public sealed class RefillHeartPopup : LevelPopup
         },
         new CurrencyView(),
     };
+
+    protected override void OnShown()
+    {
+        _refill.Price = Price;
+        base.OnShown();
+    }
 
     /// Who has waited long enough plays on at once.
     protected override void OnFrame()
@@ -63,11 +62,11 @@ public sealed class RefillHeartPopup : LevelPopup
         GivingUp.StartOver();
     }
 
-    private void Close()
+    private void Leave()
     {
-        if (_data is { GoHome: true })
+        if (Data.GoHome)
             GivingUp.GoHome(ServiceLocator.TimerManager.MoveCount);
         else
-            ServiceLocator.UIManager.Hide(UITypes.RefillHeartPopup);
+            Close();
     }
 }

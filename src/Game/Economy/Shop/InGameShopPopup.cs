@@ -7,49 +7,41 @@ namespace Scurry.Game.Economy;
 
 /// Where the player came from, to lead back there.
 public sealed record InGameShopData(
-    bool IsKeepPlayingShop,
-    AdjudicationResult? Reason,
-    string UIType,
+    bool IsKeepPlayingShop = false,
+    AdjudicationResult? Reason = null,
+    string UIType = "",
     BoosterType BoosterType = BoosterType.ExtraSlot,
     int FailCount = 0) : IBaseUIData;
 
 /// Opens in a level when the player is short of coins. There is nothing to buy yet.
-public sealed class InGameShopPopup : LevelPopup
+public sealed class InGameShopPopup() : PopupBase<InGameShopData>(new())
 {
-    private InGameShopData? _data;
-
-    public override void Show(IBaseUIData? data)
-    {
-        _data = data as InGameShopData;
-        base.Show(data);
-    }
-
     protected override UiElement Build() => new UiElement
     {
-        new Shade(),
-        new PopupFrame("Not enough coins", Close)
+        new PopupFrame("Not enough coins", GoBack)
         {
+            new LevelPause(),
             new Picture("piggy") { Size = new(320), Anchor = Anchor.Top, Offset = new(0, 150) },
             new Label("Win levels to earn more.") { Width = 640, Offset = new(0, 130) },
-            new Button("Back", Close) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -60) },
+            new Button("Back", GoBack) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -60) },
         },
         new CurrencyView(),
     };
 
-    private void Close()
+    private void GoBack()
     {
         var screens = ServiceLocator.UIManager;
-        screens.Hide(UITypes.InGameShopPopup);
-        switch (_data)
+        Close();
+        switch (Data)
         {
             case { UIType: UITypes.KeepPlayingPopup, Reason: { } reason }:
-                screens.Switch(UITypes.KeepPlayingPopup, new KeepPlayingPopupData(reason, _data.FailCount));
+                screens.Switch(UITypes.KeepPlayingPopup, new KeepPlayingPopupData(reason, Data.FailCount));
                 break;
             case { UIType: UITypes.RefillHeartPopup }:
                 screens.Switch(UITypes.RefillHeartPopup, new RefillHeartData(GoHome: true));
                 break;
             case { UIType: UITypes.InGameOfferBoosterPopup }:
-                screens.Switch(UITypes.InGameOfferBoosterPopup, new InGameOfferBoosterPopupData(_data.BoosterType));
+                screens.Switch(UITypes.InGameOfferBoosterPopup, new InGameOfferBoosterPopupData(Data.BoosterType));
                 break;
         }
     }

@@ -86,7 +86,8 @@ public static class LevelCommands
         }, _json);
     }
 
-    private static void AwaitStart(Driver driver)
+    /// Until the first screen has come.
+    internal static void AwaitStart(Driver driver)
     {
         if (!driver.WaitUntil(static () => HasStarted && !ServiceLocator.GameLauncher.IsLaunching, LoadSeconds))
             throw new ScriptException("The game has not started.");

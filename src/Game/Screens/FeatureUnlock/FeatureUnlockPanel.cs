@@ -7,7 +7,7 @@ namespace Scurry.Game.Screens;
 public sealed record FeatureUnlockData(int FeaturePanelIndex) : IBaseUIData;
 
 /// Presents what the level has that no level had before.
-public sealed class FeatureUnlockPanel : PanelBase
+public sealed class FeatureUnlockPanel : PanelBase<FeatureUnlockData>
 {
     private const float FadeSeconds = 0.37f;
 
@@ -15,10 +15,10 @@ public sealed class FeatureUnlockPanel : PanelBase
     private readonly Label _explanation = new() { Width = 680, Offset = new(0, 150) };
     private readonly PopupFrame _frame;
     private readonly UiElement _content;
-    private FeatureUnlockData? _data;
     private bool _isClosedPublished;
 
-    public FeatureUnlockPanel() => _content = new UiElement
+    public FeatureUnlockPanel()
+        : base(new(0)) => _content = new UiElement
     {
         new Shade(),
         (_frame = new PopupFrame("New!")
@@ -29,18 +29,12 @@ public sealed class FeatureUnlockPanel : PanelBase
         }),
     };
 
-    public override void Show(IBaseUIData? data)
-    {
-        _data = data as FeatureUnlockData;
-        _isClosedPublished = false;
-        base.Show(data);
-    }
-
     protected override UiElement Build() => _content;
 
     protected override void OnShown()
     {
-        Present(_data?.FeaturePanelIndex ?? -1);
+        _isClosedPublished = false;
+        Present(Data.FeaturePanelIndex);
         base.OnShown();
     }
 
@@ -55,8 +49,6 @@ public sealed class FeatureUnlockPanel : PanelBase
 
         base.OnHidden();
     }
-
-    private static void Close() => ServiceLocator.UIManager.Hide(UITypes.FeatureUnlock);
 
     private void Present(int index)
     {

@@ -6,14 +6,14 @@ using Scurry.Game.Gameplay;
 namespace Scurry.Game.Screens;
 
 /// What surrounds the board while a level is played.
-public sealed class GamePlayPanel : PanelBase
+public sealed class GamePlayPanel : PanelBase<GamePlayPanelData>
 {
     private readonly LevelBadge _badge = new() { Anchor = Anchor.Top, Offset = new(0, 41) };
     private readonly LevelClock _clock = new() { Anchor = Anchor.TopRight, Offset = new(-166, 49) };
     private readonly LevelSplash[] _splashes;
-    private GamePlayPanelData _data = new();
 
-    public GamePlayPanel() => _splashes =
+    public GamePlayPanel()
+        : base(new(PlaySplash: true)) => _splashes =
     [
         new(SplashType.Hard, Demon("face-devil"), Title("Hard level")),
         new(SplashType.VeryHard, Demon("skull"), Title("Super hard level")),
@@ -21,19 +21,6 @@ public sealed class GamePlayPanel : PanelBase
         new TimedSplash(SplashType.HardTimer, _clock, Clock(), Demon("face-devil"), Title("Hard level")),
         new TimedSplash(SplashType.VeryHardTimer, _clock, Clock(), Demon("skull"), Title("Super hard level")),
     ];
-
-    public override void Show(IBaseUIData? data)
-    {
-        _data = data as GamePlayPanelData ?? new GamePlayPanelData(PlaySplash: true);
-        base.Show(data);
-    }
-
-    public override void SetData(IBaseUIData? data)
-    {
-        _data = data as GamePlayPanelData ?? new GamePlayPanelData();
-        if (_data.PlaySplash)
-            Announce();
-    }
 
     protected override UiElement Build() => new UiElement
     {
@@ -58,13 +45,19 @@ public sealed class GamePlayPanel : PanelBase
     {
         var screens = ServiceLocator.UIManager;
         screens.Switch(UITypes.InGameOverlay, new InGameOverlayData(Enabled: false));
-        if (_data.CheckFeatureUnlock && ServiceLocator.GameLauncher.LevelLoader.ShouldShowFeatureUnlock(out int feature))
+        if (Data.CheckFeatureUnlock && ServiceLocator.GameLauncher.LevelLoader.ShouldShowFeatureUnlock(out int feature))
             screens.Show(UITypes.FeatureUnlock, new FeatureUnlockData(feature));
 
-        if (_data.PlaySplash)
+        if (Data.PlaySplash)
             Announce();
 
         base.OnShown();
+    }
+
+    protected override void OnNews()
+    {
+        if (Data.PlaySplash)
+            Announce();
     }
 
     protected override void OnHidden()
@@ -83,8 +76,8 @@ public sealed class GamePlayPanel : PanelBase
 
     private void Announce()
     {
-        _badge.Show(_data.IsHardLevel, _data.IsVeryHardLevel);
-        var type = ChooseSplash(_data, JsonController.RemoteLevelConfig.normalLevelTimerEnabled);
+        _badge.Show(Data.IsHardLevel, Data.IsVeryHardLevel);
+        var type = ChooseSplash(Data, JsonController.RemoteLevelConfig.normalLevelTimerEnabled);
         foreach (var splash in _splashes)
             splash.Active = false;
 

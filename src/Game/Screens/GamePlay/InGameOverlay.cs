@@ -7,37 +7,26 @@ namespace Scurry.Game.Screens;
 public sealed record InGameOverlayData(bool Enabled) : IBaseUIData;
 
 /// The coin counter that comes down over a popup when there is something to buy, just where the level's own one is.
-public sealed class InGameOverlay : OverlayBase
+public sealed class InGameOverlay() : OverlayBase<InGameOverlayData>(new(Enabled: false))
 {
     private const float MoveSeconds = 0.4f;
     private const float Above = -200;
 
     private readonly UiElement _bar = new() { Anchor = Anchor.StretchTop, Height = 180, Children = { new CurrencyView() } };
-    private InGameOverlayData _data = new(Enabled: false);
-
-    public override void Show(IBaseUIData? data)
-    {
-        _data = data as InGameOverlayData ?? new InGameOverlayData(Enabled: false);
-        base.Show(data);
-    }
-
-    public override void SetData(IBaseUIData? data)
-    {
-        if (data is not InGameOverlayData overlay)
-            return;
-
-        _data = overlay;
-        Tween.StopAll(_bar);
-        Tween.SlideY(_bar, PlaceOf(overlay.Enabled), MoveSeconds, Ease.Linear);
-    }
 
     protected override UiElement Build() => _bar;
 
     protected override void OnShown()
     {
         Tween.StopAll(_bar);
-        _bar.Offset = new(0, PlaceOf(_data.Enabled));
+        _bar.Offset = new(0, PlaceOf(Data.Enabled));
         base.OnShown();
+    }
+
+    protected override void OnNews()
+    {
+        Tween.StopAll(_bar);
+        Tween.SlideY(_bar, PlaceOf(Data.Enabled), MoveSeconds, Ease.Linear);
     }
 
     private static float PlaceOf(bool isEnabled) => isEnabled ? 0 : Above;

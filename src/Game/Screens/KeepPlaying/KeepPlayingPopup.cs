@@ -10,11 +10,10 @@ namespace Scurry.Game.Screens;
 public sealed record KeepPlaying : IBaseUIData;
 
 /// The level is lost, unless the player pays to go on. Who doesn't want to can try again, for a heart.
-public sealed class KeepPlayingPopup : PopupBase
+public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
 {
     private const float LeaveSeconds = 0.3f;
 
-    private readonly Shade _shade = new(0.75f);
     private readonly FadeGroup _buttons = new();
     private readonly Picture _picture = new() { Size = new(300), Anchor = Anchor.Top, Offset = new(0, 150) };
     private readonly RunOutClock _clock = new() { Anchor = Anchor.Top, Offset = new(0, 230) };
@@ -26,10 +25,10 @@ public sealed class KeepPlayingPopup : PopupBase
     private readonly PopupFrame _offer;
     private readonly AreYouSureView _warning;
     private readonly PopupFrame _retry;
-    private KeepPlayingPopupData _data = new(new AdjudicationResult(AdjudicationResultType.OutOfSpaceFail), 1);
     private FailReason _reason = FailReason.Of(AdjudicationResultType.OutOfSpaceFail);
 
     public KeepPlayingPopup()
+        : base(new(new AdjudicationResult(AdjudicationResultType.OutOfSpaceFail), 1))
     {
         _pay = new PriceButton("Play on", Pay);
         _payAfterWarning = new PriceButton("Play on", Pay);
@@ -51,13 +50,7 @@ public sealed class KeepPlayingPopup : PopupBase
         };
     }
 
-    private int Price => ServiceLocator.DataManager.JsonController.GetFailCurrency(_data.FailCount);
-
-    public override void Show(IBaseUIData? data)
-    {
-        _data = data as KeepPlayingPopupData ?? _data;
-        base.Show(data);
-    }
+    private int Price => ServiceLocator.DataManager.JsonController.GetFailCurrency(Data.FailCount);
 
     public override void SetData(IBaseUIData? data)
     {
@@ -73,7 +66,7 @@ public sealed class KeepPlayingPopup : PopupBase
 
         // Closing must not cost a heart on top.
         _buttons.Interactable = false;
-        Tween.Fade(_shade, 0, LeaveSeconds).Unscaled();
+        Tween.Fade(Shade, 0, LeaveSeconds).Unscaled();
         foreach (var card in Cards.Where(static card => card.Active))
             Tween.Scale(card, 0, LeaveSeconds, Ease.InBack).Unscaled();
 
@@ -85,7 +78,6 @@ public sealed class KeepPlayingPopup : PopupBase
         Object.Add(_buttons);
         return new UiElement
         {
-            _shade,
             _offer,
             _warning,
             _retry,
@@ -97,7 +89,7 @@ public sealed class KeepPlayingPopup : PopupBase
     {
         ServiceLocator.BattlePassManager.OnPremiumPurchased += GoOnForPurchase;
         _buttons.Interactable = true;
-        _shade.Alpha = 1;
+        Shade.Alpha = 1;
         FillOffer();
         Open(_offer);
         base.OnShown();
@@ -118,12 +110,12 @@ public sealed class KeepPlayingPopup : PopupBase
 
     private void FillOffer()
     {
-        _reason = FailReason.Of(_data.Reason.ResultType);
-        TavrinEventManager.LevelFailed(_data.Reason.MoveCount, _reason.AnalyticsKey);
+        _reason = FailReason.Of(Data.Reason.ResultType);
+        TavrinEventManager.LevelFailed(Data.Reason.MoveCount, _reason.AnalyticsKey);
         _offer.Title = _reason.Title;
         _picture.Sprite = _reason.Picture;
         _message.Text = _reason.Message;
-        _clock.Active = _data.Reason.ResultType == AdjudicationResultType.TimerExpiredFail;
+        _clock.Active = Data.Reason.ResultType == AdjudicationResultType.TimerExpiredFail;
         _pay.Price = _payAfterWarning.Price = Price;
         _watch.Setup();
         _offer.Height = _watch.Active ? 1020 : 880;
@@ -142,7 +134,7 @@ public sealed class KeepPlayingPopup : PopupBase
             TavrinEventManager.KeepPlayingCantafford(_reason.AnalyticsKey);
             TavrinEventManager.IAPStoreOpened(isAutomatic: true);
             ServiceLocator.UIManager.Switch(UITypes.InGameShopPopup,
-                new InGameShopData(true, _data.Reason, UITypes.KeepPlayingPopup, FailCount: _data.FailCount));
+                new InGameShopData(true, Data.Reason, UITypes.KeepPlayingPopup, FailCount: Data.FailCount));
             return;
         }
 
@@ -158,7 +150,7 @@ public sealed class KeepPlayingPopup : PopupBase
     private void Return(float? seconds)
     {
         GameLoop.Current.Scenes.First<GameplayController>()?.KeepPlaying(seconds);
-        ServiceLocator.UIManager.Hide(UITypes.KeepPlayingPopup);
+        Close();
         ServiceLocator.UIManager.Switch(UITypes.GamePlayPanel, new GamePlayPanelData());
     }
 
@@ -182,7 +174,7 @@ public sealed class KeepPlayingPopup : PopupBase
         Open(_retry);
     }
 
-    private void Retry() => GivingUp.TryAgain(_data.Reason.MoveCount);
+    private void Retry() => GivingUp.TryAgain(Data.Reason.MoveCount);
 
-    private void GoHome() => GivingUp.GoHome(_data.Reason.MoveCount);
+    private void GoHome() => GivingUp.GoHome(Data.Reason.MoveCount);
 }

@@ -7,7 +7,7 @@ using Scurry.Game.Economy;
 namespace Scurry.Game.Screens;
 
 /// The level is won: confetti, coins, and the way to the next one.
-public sealed class LevelCompletedPanel : PanelBase
+public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
 {
     private const string RewardedAdId = "level_end_x2coin";
 
@@ -23,7 +23,6 @@ public sealed class LevelCompletedPanel : PanelBase
     private readonly Label _doubleText = new() { Style = TextStyle.Outlined(60, 0xa64b00) };
     private readonly PopupFrame _frame;
     private readonly UiElement _page;
-    private int _currency;
     private int _paid;
     private bool _claimed;
     private bool _isWatching;
@@ -32,6 +31,7 @@ public sealed class LevelCompletedPanel : PanelBase
     private int _showing;
 
     public LevelCompletedPanel()
+        : base(new(0))
     {
         _double = new Button(Double)
         {
@@ -56,12 +56,6 @@ public sealed class LevelCompletedPanel : PanelBase
 
     private static int WonLevel => ServiceLocator.DataManager.level - 1;
 
-    public override void Show(IBaseUIData? data)
-    {
-        _currency = (data as LevelCompletedData)?.Currency ?? 0;
-        base.Show(data);
-    }
-
     protected override UiElement Build() => _page;
 
     protected override void OnShown()
@@ -70,9 +64,9 @@ public sealed class LevelCompletedPanel : PanelBase
         _claimed = _isWatching = false;
         _paid = 0;
         _double.Active = WonLevel >= ServiceLocator.DataManager.JsonController.dynamicBarStartLevel && RewardedAdvert.IsAvailable;
-        _doubleText.Text = $"{2 * _currency}";
+        _doubleText.Text = $"{2 * Data.Currency}";
         _frame.Height = _double.Active ? 1000 : 840;
-        _reward.Coins = _currency;
+        _reward.Coins = Data.Currency;
         AddBattlePassExperience();
         _page.Active = false;
         Tween.Delay(BowSeconds, Reveal, _page);
@@ -130,7 +124,7 @@ public sealed class LevelCompletedPanel : PanelBase
     private void Claim()
     {
         if (!_claimed)
-            Pay(_currency, "level_end_ui", showsAdvert: true).Forget();
+            Pay(Data.Currency, "level_end_ui", showsAdvert: true).Forget();
     }
 
     private void Double()
@@ -148,14 +142,14 @@ public sealed class LevelCompletedPanel : PanelBase
 
         _isWatching = false;
         if (isEarned)
-            await Pay(2 * _currency, "level_end_2x_rewarded", showsAdvert: false);
+            await Pay(2 * Data.Currency, "level_end_2x_rewarded", showsAdvert: false);
     }
 
     /// The game may be closed here: what was won is not lost by that.
     private void PayWhoLeaves(bool hasFocus)
     {
         if (!hasFocus && !_claimed)
-            Credit(_currency, "level_end_ui");
+            Credit(Data.Currency, "level_end_ui");
     }
 
     private void Credit(int coins, string source)

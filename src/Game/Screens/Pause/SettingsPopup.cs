@@ -4,26 +4,23 @@ using Scurry.Game.App;
 namespace Scurry.Game.Screens;
 
 /// The level waits. From here the player goes on, or begins it anew.
-public sealed class SettingsPopup : LevelPopup
+public sealed class SettingsPopup : PopupBase
 {
     private readonly Toggle _sound = new(changed: SetSound);
     private readonly Toggle _vibration = new(changed: static isOn => ServiceLocator.DataManager.SetVibration(isOn));
 
-    protected override UiElement Build() => new UiElement
+    protected override UiElement Build() => new PopupFrame("Pause", Close)
     {
-        new Shade(),
-        new PopupFrame("Pause", Close)
+        new LevelPause(),
+        new Column
         {
-            new Column
-            {
-                Anchor = Anchor.Top,
-                Offset = new(0, 150),
-                Gap = 24,
-                Children = { Setting("speaker-on", "Sound", _sound), Setting("vibration", "Vibration", _vibration) },
-            },
-            new Button("Continue", Close) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -226) },
-            new Button("Start over", StartOver) { Size = new(420, 120), Style = ButtonStyle.Blue, Anchor = Anchor.Bottom, Offset = new(0, -64) },
+            Anchor = Anchor.Top,
+            Offset = new(0, 150),
+            Gap = 24,
+            Children = { Setting("speaker-on", "Sound", _sound), Setting("vibration", "Vibration", _vibration) },
         },
+        new Button("Continue", Close) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -226) },
+        new Button("Start over", StartOver) { Size = new(420, 120), Style = ButtonStyle.Blue, Anchor = Anchor.Bottom, Offset = new(0, -64) },
     };
 
     protected override void OnShown()
@@ -56,6 +53,4 @@ public sealed class SettingsPopup : LevelPopup
     }
 
     private static void StartOver() => ServiceLocator.UIManager.Switch(UITypes.RetryPopup);
-
-    private static void Close() => ServiceLocator.UIManager.Hide(UITypes.SettingsPopup);
 }

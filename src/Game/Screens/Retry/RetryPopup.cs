@@ -4,17 +4,14 @@ using Scurry.Game.App;
 namespace Scurry.Game.Screens;
 
 /// Asks before a level that is still being played begins anew.
-public sealed class RetryPopup : LevelPopup
+public sealed class RetryPopup : PopupBase
 {
-    protected override UiElement Build() => new UiElement
+    protected override UiElement Build() => new PopupFrame("Start over?", Close)
     {
-        new Shade(),
-        new PopupFrame("Start over?", Close)
-        {
-            new HeartPrice { Anchor = Anchor.Top, Offset = new(0, 170) },
-            new Label("You play this level again\nfrom the beginning.") { Width = 640, Offset = new(0, 120) },
-            new Button("Start over", Retry) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -64) },
-        },
+        new LevelPause(),
+        new HeartPrice { Anchor = Anchor.Top, Offset = new(0, 170) },
+        new Label("You play this level again\nfrom the beginning.") { Width = 640, Offset = new(0, 120) },
+        new Button("Start over", Retry) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -64) },
     };
 
     private static void Retry()
@@ -24,6 +21,4 @@ public sealed class RetryPopup : LevelPopup
         else
             GivingUp.TryAgain(ServiceLocator.TimerManager.MoveCount);
     }
-
-    private static void Close() => ServiceLocator.UIManager.Hide(UITypes.RetryPopup);
 }

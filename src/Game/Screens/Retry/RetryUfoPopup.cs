@@ -4,11 +4,9 @@ using Scurry.Game.App;
 namespace Scurry.Game.Screens;
 
 /// Asks once more when wins in a row would be lost with the level.
-public sealed class RetryUfoPopup : LevelPopup
+public sealed class RetryUfoPopup : PopupBase
 {
-    private readonly AreYouSureView _view = new(new Button("Start over", Retry) { Size = new(520, 150) }, Back);
-
-    protected override UiElement Build() => new UiElement { new Shade(), _view };
+    protected override UiElement Build() => new AreYouSureView(new Button("Start over", Retry) { Size = new(520, 150) }, Back) { new LevelPause() };
 
     private static void Retry() => GivingUp.TryAgain(ServiceLocator.TimerManager.MoveCount, showsAdvert: false);
 
