@@ -124,6 +124,19 @@ public sealed class BoosterTests : IDisposable
     }
 
     [Fact]
+    public void TheUfoIsNotSpentOnALostLevel()
+    {
+        LevelCommands.TapHole(_game.Driver, new(8, 4));
+        Boosters.RequestUseBooster(BoosterType.Ufo);
+        GameEvents.OnTimerExpired.Raise();
+        Assert.True(_game.Driver.WaitUntil(() => Board.State == GameState.AwaitingCompletion));
+
+        LevelCommands.TapPerson(_game.Driver, new(5, 1));
+
+        Assert.Equal(2, Boosters.GetBoosterCount(BoosterType.Ufo));
+    }
+
+    [Fact]
     public void ATapBesideEverythingCallsItOff()
     {
         Boosters.RequestUseBooster(BoosterType.Ufo);

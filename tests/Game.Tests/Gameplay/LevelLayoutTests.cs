@@ -22,8 +22,7 @@ public sealed class LevelLayoutTests : TestGame
             GridWidth = gridWidth,
             GridHeight = gridHeight,
             VisibleTargetCount = rows,
-            Targets = [.. Enumerable.Range(0, columns).Select(column => Enumerable.Range(0, rows + 1)
-                .Select(row => (TargetData?)new SimpleTargetData { Column = column, Row = row }).ToList())],
+            Targets = [.. Enumerable.Range(0, columns).Select(_ => Enumerable.Range(0, rows + 1).Select(static _ => (TargetData?)new SimpleTargetData()).ToList())],
         };
         var generator = LevelGenerator.Build(level, Loop.Scenes.Active);
         var layout = generator.Layout;

@@ -13,7 +13,8 @@ public sealed class LaunchTests : IDisposable
     [InlineData(null)]
     [InlineData("{ \"objects\": 5")]
     [InlineData("{ \"gridWidth\": \"wide\" }")]
-    public void ALevelThatCannotBeReadIsReplaced(string? text)
+    [InlineData("{ \"objects\": [{ \"$type\": \"SimplePortalData\", \"isKey\": true, \"refs\": [null] }] }")]
+    public void ALevelThatCannotBeBuiltIsReplaced(string? text)
     {
         if (text != null)
             _assets.Write("Levels/level_901.json", text);

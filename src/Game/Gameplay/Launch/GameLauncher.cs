@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Scurry.Engine;
 using Scurry.Game.App;
 using Scurry.Game.Screens;
@@ -67,12 +66,10 @@ public sealed class GameLauncher : IDependentManager
         }
 
         LevelIdOverlay.Show(CurrentLoadedLevelId);
-        if (ReadLevel(CurrentLoadedLevelId) is not { } level)
+        if (await BuildLevel(CurrentLoadedLevelId) is not var (level, generator))
             return;
 
-        await GameLoop.Current.Scenes.Load(ScurryGame.LevelScene);
         IsTutorialLevel = level.Tutorial is { Stages.Count: > 0 };
-        var generator = LevelGenerator.Build(level, GameLoop.Current.Scenes.Active);
         ServiceLocator.CameraManager.SetupForLevel(generator.Layout.CameraCentre, generator.Layout.CameraSize);
         Log.Info($"[GameLauncher] Level {CurrentLoadedLevelId} loaded successfully.");
         if (IsTutorialLevel)
@@ -90,18 +87,20 @@ public sealed class GameLauncher : IDependentManager
     }
 
     /// A level without a file, or with a damaged one, is played on the first level's board, so that the player can go on.
-    private static LevelConfig? ReadLevel(int id)
+    private static async Task<(LevelConfig Level, LevelGenerator Generator)?> BuildLevel(int id)
     {
         foreach (string name in new[] { $"Levels/level_{id:D3}", FirstLevel })
         {
             if (Platform.Current.Assets.ReadText(name) is not { } text)
                 continue;
 
+            await GameLoop.Current.Scenes.Load(ScurryGame.LevelScene);
             try
             {
-                return LevelJson.Read(text);
+                var level = LevelJson.Read(text);
+                return (level, LevelGenerator.Build(level, GameLoop.Current.Scenes.Active));
             }
-            catch (Exception e) when (e is JsonException or FormatException or InvalidCastException or OverflowException)
+            catch (Exception e)
             {
                 Log.Error($"[GameLauncher] {name} is damaged: {e.Message}");
                 Notice.Show("This level is damaged.\nPlay this one instead!");

@@ -17,7 +17,9 @@ public abstract class Explodable : Component
     {
     }
 
-    public abstract void OnRewind();
+    public virtual void OnRewind()
+    {
+    }
 
     public virtual Vector3 GetFinalPosition(Vector3 original) => original;
 
@@ -27,21 +29,13 @@ public abstract class Explodable : Component
 /// People who stand about fall over; runners are not touched.
 public sealed class StickmanExplodable : Explodable
 {
-    private StickmanState _stateBefore;
-
     private Stickman Stickman => Get<Stickman>()!;
 
     public override bool CanExplode() => Get<Stickman>() is { State: StickmanState.Idle };
 
-    public override void OnExplode()
-    {
-        _stateBefore = Stickman.State;
-        Stickman.Show(Pose.Dead);
-    }
+    public override void OnExplode() => Stickman.Show(Pose.Dead);
 
     public override void OnRewindStart() => Stickman.Show(Pose.Idle);
-
-    public override void OnRewind() => Stickman.SetState(_stateBefore);
 
     public override Vector3 GetFinalPosition(Vector3 original) => original with { Y = 0 };
 

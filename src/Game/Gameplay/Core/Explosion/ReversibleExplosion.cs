@@ -130,6 +130,10 @@ public sealed class ReversibleExplosion(float radius, float force) : Component
         var (from, facing) = (target.Position, target.Object.Rotation);
         _motion!.Insert(0, Tween.Run(target.Object, seconds, t =>
         {
+            // Who has been called to a hole since runs from where the blast has left it.
+            if (!target.CanExplode())
+                return;
+
             target.Position = Vector3.Lerp(from, position, t);
             target.Object.Rotation = Quaternion.Slerp(facing, rotation, t);
         }, ease));

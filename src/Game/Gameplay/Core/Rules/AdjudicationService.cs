@@ -13,7 +13,6 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
     private readonly ILevelStateQuery _levelState;
     private readonly ObstacleServiceRegistry? _obstacles;
     private readonly IDisposable[] _listening;
-    private readonly List<Stickman> _lifted = [];
     private bool _bombExploded;
     private bool _timerExpired;
     private bool _isDirty = true;
@@ -31,7 +30,7 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
             GameEvents.OnPortalAcceptStickmen.Listen(MarkDirty),
             GameEvents.OnStickmanJumpedIntoPortal.Listen(MarkDirty),
             GameEvents.OnBoardChanged.Listen(MarkDirty),
-            GameEvents.OnStickmanPickedByUfo.Listen(OnStickmanLifted),
+            GameEvents.OnStickmanPickedByUfo.Listen(MarkDirty),
         ];
     }
 
@@ -60,22 +59,14 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
         if (_timerExpired)
             return MakeResult(AdjudicationResultType.TimerExpiredFail);
 
-        if (boardSettled && !IsPickupRunning() && !HasPossibleMove())
+        if (boardSettled && !IsAnybodyInTransit && !HasPossibleMove())
             return MakeResult(AdjudicationResultType.NoPossibleMoveFail);
 
         return null;
     }
 
-    /// People in the UFO neither stand on the board nor move, yet it is not settled until they have a place to go.
-    private bool IsPickupRunning()
-    {
-        if (_lifted.Count == 0)
-            return false;
-
-        _lifted.RemoveAll(static stickman => !stickman.Exists || stickman.State != StickmanState.AwaitingTargeting);
-        MarkDirty();
-        return _lifted.Count > 0;
-    }
+    /// People in a hole or in the UFO neither stand on the board nor move, yet they still have a place to go to.
+    private bool IsAnybodyInTransit => _levelState.GetStickmanCountByState(StickmanState.AwaitingTargeting) > 0;
 
     private bool HasPossibleMove()
     {
@@ -101,12 +92,6 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
     {
         _bombExploded = false;
         _timerExpired = false;
-        MarkDirty();
-    }
-
-    private void OnStickmanLifted(Stickman stickman)
-    {
-        _lifted.Add(stickman);
         MarkDirty();
     }
 }

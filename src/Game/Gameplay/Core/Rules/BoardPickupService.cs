@@ -7,6 +7,7 @@ public sealed class BoardPickupService(GridSystem grid, ITargetingService target
     {
         grid.RemoveItem(stickman);
         stickman.SetState(StickmanState.AwaitingTargeting);
+        stickman.LetTapsThrough();
         GameEvents.OnStickmanPickedByUfo.Raise(stickman);
     }
 

@@ -18,7 +18,7 @@ public sealed class FailPrediction(ILevelStateQuery levelState, TargetSystem tar
         _rainbowLeft = slotSystem.FindRainbowSlot()?.RainbowRemaining ?? 0;
         foreach (var stickman in levelState.AllStickmen)
         {
-            if (stickman.State is StickmanState.GoingToHole or StickmanState.AwaitingTargeting or StickmanState.AwaitingGroup)
+            if (stickman.State is StickmanState.GoingToHole or StickmanState.AwaitingTargeting or StickmanState.AwaitingGroup && !HasPlace(stickman))
                 FindPlace(stickman);
         }
 
@@ -35,6 +35,9 @@ public sealed class FailPrediction(ILevelStateQuery levelState, TargetSystem tar
         _promised.Clear();
         return doomed;
     }
+
+    /// Waits above its box for its turn to drop in, and is counted there already.
+    private static bool HasPlace(Stickman stickman) => stickman.Object.Parent?.Get<Target>() != null;
 
     private bool FindPlace(Stickman stickman)
     {

@@ -19,7 +19,7 @@ public sealed partial class GameplayController
 
         bool isRainbow = portal.IsRainbow;
         SetState(GameState.Playing);
-        var move = Pathfinding.FindSuitableStickmen(portal);
+        var move = Call(portal);
         if (move.Count == 0)
         {
             ShowWrongMove(portal);
@@ -54,7 +54,7 @@ public sealed partial class GameplayController
     public void RequestGroupSelection(StickmanGroup group, Portal portal, IReadOnlyList<IReadOnlyList<Vector3>> fallbackPaths)
     {
         portal.SetSuitabilityOverride((_, stickman) => stickman.Group == group);
-        var move = Pathfinding.FindSuitableStickmen(portal);
+        var move = Call(portal);
         portal.ClearSuitabilityOverride();
 
         var paths = new List<IReadOnlyList<Vector3>>();
@@ -91,7 +91,7 @@ public sealed partial class GameplayController
 
     private void HandleStickmanClicked(Stickman stickman)
     {
-        if (Boosters is { OnPortalTargetSelected: null } boosters)
+        if (State < GameState.AwaitingCompletion && Boosters is { OnPortalTargetSelected: null } boosters)
             boosters.OnStickmanTargetSelected?.Invoke(stickman);
     }
 
@@ -154,10 +154,21 @@ public sealed partial class GameplayController
         SetState(GameState.StopInput);
     }
 
+    /// Whoever has a place promised behind a front target that fills up may go there.
+    private List<StickmanPathResult> Call(Portal portal)
+    {
+        var move = Pathfinding.FindSuitableStickmen(portal);
+        foreach (var result in move)
+            result.Stickman.BypassFrontRowCheck |= portal.ReservesTargets;
+
+        return move;
+    }
+
     private void Send(Stickman stickman, IReadOnlyList<Vector3> path, Portal portal)
     {
         stickman.SetState(StickmanState.GoingToHole);
         stickman.TargetPortal = portal;
+        stickman.LetTapsThrough();
         GameEvents.OnStickmanStartedMoving.Raise(stickman);
         Grid.RemoveItem(stickman);
         Movement.RequestMovement(stickman, path, portal, _journey!.OnStickmanJumpedIntoHole);

@@ -119,6 +119,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         _keepPlaying.HandleKeepPlaying(timerSeconds ?? LevelOutcome.ExtraSeconds);
         GameEvents.OnKeepPlaying.Raise();
         SetState(GameState.Playing);
+        StopTimerOnEmptyBoard();
     }
 
     public void DebugWin() => DebugEnd(AdjudicationResultType.Success);

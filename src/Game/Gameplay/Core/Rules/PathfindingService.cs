@@ -28,10 +28,10 @@ public sealed class PathfindingService(GridSystem grid) : IPathfindingService
     private readonly HashSet<StickmanGroup> _taken = [];
     private bool[,] _visited = new bool[0, 0];
 
-    public List<StickmanPathResult> FindSuitableStickmen(Portal portal) => Find(portal, portal.GetMaxSelectionCount());
+    public List<StickmanPathResult> FindSuitableStickmen(Portal portal) => Find(portal, int.MaxValue);
 
     /// Stops at the first group.
-    public bool HasSuitableStickmen(Portal portal) => Find(portal, Math.Min(1, portal.GetMaxSelectionCount())).Count > 0;
+    public bool HasSuitableStickmen(Portal portal) => Find(portal, 1).Count > 0;
 
     private List<StickmanPathResult> Find(Portal portal, int enough)
     {
@@ -41,6 +41,7 @@ public sealed class PathfindingService(GridSystem grid) : IPathfindingService
 
         Reset();
         portal.ResetSelectionState();
+        enough = Math.Min(enough, portal.GetMaxSelectionCount());
         StartAround(portal);
         for (int i = 0; i < _steps.Count && results.Count < enough; i++)
         {

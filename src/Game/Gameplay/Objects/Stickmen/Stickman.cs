@@ -40,6 +40,9 @@ public abstract class Stickman : GridItem
 
     public void Revive() => State = StickmanState.AwaitingTargeting;
 
+    /// Off the board, it may run or fly across a hole that the player wants to tap.
+    public void LetTapsThrough() => Get<Collider>()?.Enabled = false;
+
     /// Shut in by something on the board: out of play until it lets go.
     public void EnterContainer(IStickmanContainer container)
     {
