@@ -37,16 +37,35 @@ public sealed class DataFolder
     public string? ReadText(string name) => Read(name) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
 
     /// Null when there is no such file, or it cannot be read.
-    public byte[]? Read(string name)
+    public byte[]? Read(string name) => TryRead(name, out byte[]? bytes) ? bytes : null;
+
+    /// False when the file is there but cannot be read, true without bytes when there is none.
+    /// A backup or a virus scanner may hold a file for a moment: more attempts wait for it.
+    public bool TryRead(string name, out byte[]? bytes, int attempts = 1)
     {
-        try
+        bytes = null;
+        while (true)
         {
-            return Has(name) ? File.ReadAllBytes(Full(name)) : null;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{name} could not be read: {e.Message}");
-            return null;
+            try
+            {
+                bytes = File.ReadAllBytes(Full(name));
+                return true;
+            }
+            catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+            {
+                return true;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                if (--attempts > 0)
+                {
+                    Thread.Sleep(100);
+                    continue;
+                }
+
+                Log.Warning($"{name} could not be read: {e.Message}");
+                return false;
+            }
         }
     }
 
@@ -87,10 +106,12 @@ public sealed class DataFolder
         {
             Directory.CreateDirectory(System.IO.Path.GetDirectoryName(full)!);
             File.WriteAllText(fresh, text);
+
+            // At every moment either the old file or the earlier one is there, and whole.
             if (File.Exists(full))
-                File.Replace(fresh, full, full + EarlierEnding);
-            else
-                File.Move(fresh, full);
+                File.Move(full, full + EarlierEnding, overwrite: true);
+
+            File.Move(fresh, full, overwrite: true);
 
             // One at a time: what the disk still lacks after it, the system writes at leisure.
             if (_settling.IsCompleted)
@@ -111,6 +132,19 @@ public sealed class DataFolder
 
     /// What WriteQuickly replaced last.
     public string? ReadEarlierText(string name) => ReadText(name + EarlierEnding);
+
+    /// Out of the game's way, but still there for whoever wants to look at it.
+    public void SetAside(string name)
+    {
+        try
+        {
+            File.Move(Full(name), Full(name) + ".damaged", overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{name} could not be set aside: {e.Message}");
+        }
+    }
 
     public void Delete(string name)
     {

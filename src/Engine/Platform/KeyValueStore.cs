@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Newtonsoft.Json;
 
 namespace Scurry.Engine;
@@ -15,9 +16,13 @@ public sealed class KeyValueStore
     public KeyValueStore(DataFolder folder)
     {
         _folder = folder;
-        _values = Load(folder);
+        _values = Load(folder, out bool isReadable);
+        IsReadable = isReadable;
         _changed = !folder.Has(FileName);
     }
+
+    /// False when the player's file is there but cannot be read. It then stays as it is: nothing is written in this run.
+    public bool IsReadable { get; }
 
     public bool Has(string key) => _values.ContainsKey(key);
 
@@ -56,6 +61,9 @@ public sealed class KeyValueStore
     /// False when the disk refused; the values stay in memory and the next flush tries again.
     public bool Flush()
     {
+        if (!IsReadable)
+            return false;
+
         if (!_changed)
             return true;
 
@@ -63,16 +71,16 @@ public sealed class KeyValueStore
         return !_changed;
     }
 
-    private static Dictionary<string, string> Load(DataFolder folder)
+    private static Dictionary<string, string> Load(DataFolder folder, out bool isReadable)
     {
-        if (folder.ReadText(FileName) is { } text)
+        isReadable = folder.TryRead(FileName, out byte[]? bytes, attempts: 10);
+        if (bytes != null)
         {
-            if (Parse(text) is { } values)
+            if (Parse(Encoding.UTF8.GetString(bytes)) is { } values)
                 return values;
 
             Log.Warning($"{FileName} is damaged and was set aside. The game goes on from the state before.");
-            folder.WriteText(FileName + ".damaged", text);
-            folder.Delete(FileName);
+            folder.SetAside(FileName);
         }
 
         return Parse(folder.ReadEarlierText(FileName)) ?? [];

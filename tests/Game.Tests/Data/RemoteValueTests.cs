@@ -65,6 +65,7 @@ public sealed class RemoteValueTests : IDisposable
     [Fact]
     public void ALaterStartWithoutTheServerHasItsLastDocuments()
     {
+        _game.Platform.Data.WriteText(BackendSettings.FileName, """{ "hosts": { "backend": "https://backend.test" } }""");
         Set("booster_data", """{"ufo":{"activeLevel":99}}""");
         Assert.Equal(99, new JsonController().BoosterJsonData!.ufo!.activeLevel);
 

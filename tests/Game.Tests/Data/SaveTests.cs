@@ -44,7 +44,7 @@ public sealed class SaveTests : IDisposable
     [Fact]
     public void AFeatureKeepsARecordOfItsOwn()
     {
-        Write(3, """{"Level":7,"Garden":{"Trees":4,"Planted":"2026-01-02T03:04:05Z","Names":"none"},"FromANewerGame":{"a":["2026-01-02T03:04:05Z"]}}""");
+        Write("3", """{"Level":7,"Garden":{"Trees":4,"Planted":"2026-01-02T03:04:05Z","Names":"none"},"FromANewerGame":{"a":["2026-01-02T03:04:05Z"]}}""");
         using (var game = new StartedGame(_folder))
         {
             var garden = game.Data.Record<Garden>("Garden");
@@ -68,7 +68,7 @@ public sealed class SaveTests : IDisposable
     [Fact]
     public void WhatAnOlderSaveLacksIsAsInANewOne()
     {
-        Write(3, """{"Level":7,"alienWinStreak":3,"WeeklyEvent":null,"Health":{"currentHealth":2}}""");
+        Write("3", """{"Level":7,"alienWinStreak":3,"WeeklyEvent":null,"Health":{"currentHealth":2}}""");
         using var game = new StartedGame(_folder);
 
         Assert.Equal((true, ""), (game.Record.firstTry, game.Record.DynamicQuest.activeEventId));
@@ -82,7 +82,7 @@ public sealed class SaveTests : IDisposable
     [InlineData(0, 20, 0)]
     public void AnOldUfoStreakHeldTheLevelItBeganAt(int old, int level, int streak)
     {
-        Write(3, $$"""{"Level":{{level}},"IsDefaultDataSaved":true,"alienWinStreak":{{old}}}""");
+        Write("3", $$"""{"Level":{{level}},"IsDefaultDataSaved":true,"alienWinStreak":{{old}}}""");
         using var game = new StartedGame(_folder);
 
         Assert.Equal(streak, game.Record.alienWinStreak);
@@ -123,6 +123,70 @@ public sealed class SaveTests : IDisposable
             Assert.DoesNotContain(game.LogLines, static line => line.Level != LogLevel.Info);
     }
 
+    [Theory]
+    [InlineData("2147483647")]
+    [InlineData("-5")]
+    [InlineData("many")]
+    public void NoNumberOfASaveMakesItWorthless(string version)
+    {
+        Write(version, """{"Level":17,"IsDefaultDataSaved":true}""");
+        for (int start = 0; start < 3; start++)
+        {
+            using var game = new StartedGame(_folder);
+            Assert.Equal((17, start), (game.Record.Level, game.Data.Money));
+            game.Data.SetMoney(1);
+        }
+    }
+
+    [Fact]
+    public void ASaveThatAnotherProgramHoldsIsLeftAlone()
+    {
+        Write("3", """{"Level":17,"IsDefaultDataSaved":true}""");
+        string file = Path.Combine(_folder, Store);
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        using (var game = new StartedGame(_folder))
+        {
+            for (int i = 0; i < 3; i++)
+                game.Data.SetMoney(1);
+
+            Assert.True(RarodoStorageManager.GetInstance().IsUnwritten);
+        }
+
+        Assert.False(File.Exists(file + ".earlier"));
+        using (var game = new StartedGame(_folder))
+            Assert.Equal(17, game.Record.Level);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALostSaveComesBackFromTheCopy(bool isCopyDamaged)
+    {
+        for (int level = 1; level <= 17; level += 8)
+        {
+            using var game = new StartedGame(_folder);
+            game.Data.level = level;
+            game.Data.SaveStorage();
+            game.Driver.Wait(6);
+        }
+
+        foreach (string file in Directory.GetFiles(_folder, Store + "*"))
+            File.Delete(file);
+
+        if (isCopyDamaged)
+            File.WriteAllText(Path.Combine(_folder, "backend", "save.json"), "{");
+
+        using (var game = new StartedGame(_folder))
+        {
+            Assert.Equal(isCopyDamaged ? 9 : 17, game.Record.Level);
+            game.Data.level = 20;
+            game.Data.SaveStorage();
+            game.Driver.Wait(6);
+        }
+
+        Assert.Contains("\"Level\\\":20", File.ReadAllText(Path.Combine(_folder, "backend", "save.json")));
+    }
+
     [Fact]
     public void WhenTheDiskIsFullTheOldSaveStaysAndTheGameGoesOn()
     {
@@ -146,10 +210,10 @@ public sealed class SaveTests : IDisposable
             Assert.Equal(170, game.Data.Money);
     }
 
-    private void Write(int version, string record) => File.WriteAllText(Path.Combine(_folder, Store), JsonConvert.SerializeObject(
+    private void Write(string version, string record) => File.WriteAllText(Path.Combine(_folder, Store), JsonConvert.SerializeObject(
         new Dictionary<string, string>
         {
-            [RarodoStorageManager.VersionKey] = $"{version}",
+            [RarodoStorageManager.VersionKey] = version,
             [RarodoStorageManager.DataKey] = record,
         }));
 

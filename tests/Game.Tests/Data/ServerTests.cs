@@ -60,6 +60,57 @@ public sealed class ServerTests : IDisposable
         Assert.Equal((0, RarodoCore.Instance!.userId), ((int)asked["version"]!, (string?)asked["client_id"]));
     }
 
+    [Fact]
+    public void AnEmptySaveOnTheServerTakesNothingAway()
+    {
+        using (var game = new StartedGame(_folder))
+        {
+            game.Data.level = 17;
+            game.Data.SaveStorage();
+        }
+
+        for (int start = 0; start < 2; start++)
+        {
+            using var game = new StartedGame(_folder, network: Answering(Open, """{"version":40,"storage_data":"{}"}"""));
+            Assert.Equal(17, game.Record.Level);
+        }
+    }
+
+    [Fact]
+    public void ThePlayerIsTheSameAfterTheSaveWasLost()
+    {
+        var ids = new HashSet<string>();
+        for (int start = 0; start < 3; start++)
+        {
+            using (new StartedGame(_folder))
+                ids.Add(RarodoCore.Instance!.userId);
+
+            foreach (string file in Directory.GetFiles(_folder, start == 0 ? "settings-store*" : "player-id*"))
+                File.Delete(file);
+        }
+
+        Assert.Single(ids);
+    }
+
+    [Fact]
+    public void ValuesOfTheServerOutliveItsNonsenseButNotItsRemoval()
+    {
+        var network = Answering(Open, """{"version":0}""");
+        using (new StartedGame(_folder, network: network))
+            network.Answer("/v3/open", """{"internal_config":{},"remote_config_json":"<html>"}""");
+
+        for (int start = 0; start < 2; start++)
+        {
+            using var game = new StartedGame(_folder, network: network);
+            game.ExpectError("Remote values could not be read whole");
+            Assert.Equal("200", RemoteConfig.Get("game_start_currency"));
+        }
+
+        File.Delete(Path.Combine(_folder, BackendSettings.FileName));
+        using (new StartedGame(_folder))
+            Assert.Null(RemoteConfig.Get("game_start_currency"));
+    }
+
     [Theory]
     [InlineData(33, 33)]
     [InlineData(1, 2)]

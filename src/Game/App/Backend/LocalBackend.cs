@@ -24,7 +24,7 @@ public sealed class LocalBackend : HttpMessageHandler
     {
         ["/v3/time"] = static _ => new { time = Utils.Timestamp() },
         ["/v3/open"] = static _ => new { internal_config = new { storage_remote_enabled = true }, remote_config_json = RemoteValues() },
-        ["/v3/storage/download"] = static _ => Platform.Current.Data.ReadText(SaveFile) is { } save ? JsonConvert.DeserializeObject<SavedCopy>(save) : new SavedCopy(),
+        ["/v3/storage/download"] = static _ => ReadSave(Platform.Current.Data.ReadText(SaveFile)) ?? ReadSave(Platform.Current.Data.ReadEarlierText(SaveFile)) ?? new SavedCopy(),
         ["/v3/storage/sync"] = KeepSave,
         ["/v3/events"] = static _ => new { },
         ["/api/v2/collectibles"] = static _ => Array.Empty<object>(),
@@ -56,6 +56,20 @@ public sealed class LocalBackend : HttpMessageHandler
         using var reader = new StreamReader(request.Content.ReadAsStream());
         var body = JObject.Parse(reader.ReadToEnd());
         return body["data"] is JValue { Type: JTokenType.String } inner ? JObject.Parse((string)inner!) : body;
+    }
+
+    /// Null when there is none or it is damaged; the next save takes its place.
+    private static SavedCopy? ReadSave(string? text)
+    {
+        try
+        {
+            return text == null ? null : JsonConvert.DeserializeObject<SavedCopy>(text);
+        }
+        catch (JsonException)
+        {
+            Log.Warning($"{SaveFile} is damaged and was left out.");
+            return null;
+        }
     }
 
     private static object KeepSave(JObject request)

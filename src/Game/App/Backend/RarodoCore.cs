@@ -12,6 +12,9 @@ public sealed class RarodoCore : Component
 
     private const string RemoteConfigFile = "RARODO_REMOTE_CONFIG_DATA";
 
+    /// The player's name on the server. It must outlive a lost save, which the server can then give back.
+    private const string PlayerFile = "player-id.txt";
+
     /// The game starts without the server's answers when they take longer.
     private const float Patience = 1;
     private const int LongestRequest = 15;
@@ -25,7 +28,10 @@ public sealed class RarodoCore : Component
     private RarodoCore()
     {
         var settings = Platform.Current.Settings;
-        userId = Remember("rarodo_user_id", static () => Guid.NewGuid().ToString());
+        userId = Remember("rarodo_user_id", static () => Platform.Current.Data.ReadText(PlayerFile) is { Length: > 0 } id ? id : Guid.NewGuid().ToString());
+        if (Platform.Current.Data.ReadText(PlayerFile) != userId)
+            Platform.Current.Data.WriteText(PlayerFile, userId);
+
         Remember("rarodo_install_time", static () => Utils.Timestamp().ToString(CultureInfo.InvariantCulture));
         firstInstallTime = installTime = settings.GetLong("rarodo_install_time");
         settings.Flush();
@@ -133,7 +139,8 @@ public sealed class RarodoCore : Component
 
     private async Task AskServer()
     {
-        string? known = Platform.Current.Data.ReadText(RemoteConfigFile);
+        bool hasServer = BackendSettings.Current.HasHost("backend");
+        string? known = hasServer ? Platform.Current.Data.ReadText(RemoteConfigFile) : null;
         if (known != null)
             RemoteConfig.Init(known);
 
@@ -146,8 +153,7 @@ public sealed class RarodoCore : Component
                 if (response.data?.remote_config_json is not { Length: > 0 } fresh)
                     return;
 
-                RemoteConfig.Init(fresh);
-                if (fresh != known && BackendSettings.Current.HasHost("backend"))
+                if (RemoteConfig.Init(fresh) && fresh != known && hasServer)
                     Platform.Current.Data.WriteText(RemoteConfigFile, fresh);
             },
             error => RarodoLog.Log("RARODO", $"The server did not open: {error}"),

@@ -15,8 +15,8 @@ public static class RemoteConfig
 
     static RemoteConfig() => GameLoop.Ended += Clear;
 
-    /// Adds to what is there; a later value wins. Entries before a fault stay.
-    public static void Init(string jsonText)
+    /// Adds to what is there; a later value wins. False after a fault; entries before it stay.
+    public static bool Init(string jsonText)
     {
         try
         {
@@ -24,10 +24,13 @@ public static class RemoteConfig
             _userTag = answer.tag;
             for (int i = 0; i < answer.data!.keys!.Count; i++)
                 _variables[answer.data.keys[i]] = answer.data.values![i];
+
+            return true;
         }
         catch (Exception e) when (e is JsonException or NullReferenceException or ArgumentException)
         {
             Log.Error(e, "Remote values could not be read whole");
+            return false;
         }
     }
 

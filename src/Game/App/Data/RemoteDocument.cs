@@ -16,7 +16,8 @@ internal static class RemoteDocument
             return fresh;
         }
 
-        if (Parse(key, Platform.Current.Data.ReadText(FileName(key)), isUsable) is { } kept)
+        // Of a server that was taken out of the settings nothing stays in force.
+        if (BackendSettings.Current.HasHost("backend") && Parse(key, Platform.Current.Data.ReadText(FileName(key)), isUsable) is { } kept)
         {
             Log.Info($"{key} verisi local dosyadan okundu");
             return kept;

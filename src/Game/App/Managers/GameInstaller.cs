@@ -94,5 +94,7 @@ public sealed class GameInstaller : Component
             TellOfFailedSave();
     }
 
-    private static void TellOfFailedSave() => Notice.Show("Your progress can't be saved.\nIs the disk full?");
+    private static void TellOfFailedSave() => Notice.Show(Platform.Current.Settings.IsReadable
+        ? "Your progress can't be saved.\nIs the disk full?"
+        : "Your saved game can't be read now, so nothing new is saved.\nClose Scurry and start it again.");
 }
