@@ -18,17 +18,40 @@ public sealed class CountdownTests
     }
 
     [Fact]
-    public void AWrongClockEndsNothing()
+    public void AListenerAtFaultStopsNeitherTheCountNorTheOthers()
+    {
+        using var game = new TestGame();
+        game.ExpectError("A listener failed");
+        using var countdown = new TimerMonitor();
+        var left = new List<double>();
+        int expired = 0;
+        countdown.OnTimeRemainingUpdated += static _ => throw new InvalidOperationException("no picture");
+        countdown.OnTimeRemainingUpdated += time => left.Add(time.TotalSeconds);
+        countdown.OnTimerExpired += static () => throw new InvalidOperationException("no popup");
+        countdown.OnTimerExpired += () => expired++;
+        countdown.StartMonitoring(ServerTimev2.NowUtc.AddSeconds(2));
+        game.Driver.Wait(4);
+
+        Assert.Equal((0, 1), (left[^1], expired));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8)]
+    public void AWrongClockEndsNothing(float secondsToAnswer)
     {
         using var game = new TestGame();
         File.WriteAllText(Path.Combine(game.Platform.Data.Path, BackendSettings.FileName), """{ "hosts": { "backend": "https://backend.test" } }""");
         long serverTime = game.Clock.GetUtcNow().AddMinutes(-2).ToUnixTimeMilliseconds();
-        game.Network.Answer("/v3/time", $$"""{ "time": {{serverTime}} }""");
+        var network = new Data.SlowNetwork();
+        game.Platform.Network = network;
         var left = new List<double>();
         using var countdown = Count(0, left, static () => Assert.Fail("The server says there is time left."));
+        game.Driver.Wait(secondsToAnswer);
+        network.Answer("/v3/time", $$"""{ "time": {{serverTime}} }""");
         game.Driver.Wait(3);
 
-        Assert.Equal(120, left[0]);
+        Assert.Equal(120, left[0], tolerance: 0.2);
         Assert.True(left.Count >= 3);
     }
 

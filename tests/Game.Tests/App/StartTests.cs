@@ -57,15 +57,56 @@ public sealed class StartTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{ "hosts": null }""")]
-    [InlineData("""{ "hosts": """)]
-    public void SettingsAtFaultDoNotKeepThePlayerOut(string settings)
+    [InlineData("""{ "hosts": null }""", null)]
+    [InlineData("""{ "hosts": """, "not valid JSON")]
+    [InlineData("""{ "hosts": { "backend": "scurry.test:8080" } }""", "must begin with https://")]
+    public void SettingsAtFaultDoNotKeepThePlayerOut(string settings, string? warning)
     {
         File.WriteAllText(Path.Combine(_folder, BackendSettings.FileName), settings);
         using var game = Prepare();
         ScurryGame.Begin(game.Loop);
 
         Assert.True(game.Driver.WaitUntil(static () => GameLoop.Current.Scenes.Active.Name == "GameScene", seconds: 3));
+        Assert.Equal(warning == null ? 0 : 1, game.LogLines.Count(line => line.Level == LogLevel.Warning && line.Text.Contains(warning!)));
+    }
+
+    [Theory]
+    [InlineData("health_config", """{ "baseMaxHealth": -1 }""")]
+    [InlineData("health_config", """{ "baseMaxHealth": 5, "cooldownDurationMinutes": 0 }""")]
+    [InlineData("storage_save_interval_seconds", "NaN")]
+    [InlineData("level_config", """{ "DifficultyUIStartLevel": 0, "UniqueLevels": [], "LoopLevels": [{ "LevelID": 1, "LevelTime": [-1] }], "FeatureUnlocks": [] }""")]
+    public void NoRemoteValueKeepsThePlayerOut(string key, string value)
+    {
+        _assets.Write($"RemoteConfig/{key}.json", value);
+        using var game = Prepare();
+        ScurryGame.Begin(game.Loop);
+
+        Assert.True(game.Driver.WaitUntil(static () => GameLoop.Current.Scenes.Active.Name == ScurryGame.LevelScene, seconds: 3));
+        Assert.Equal(5, ServiceLocator.HealthSystem.GetCurrentHealth());
+        Assert.Equal(key == "level_config" ? 0 : 20, JsonController.RemoteLevelConfig.UniqueLevels.Count);
+    }
+
+    /// Each start finds what the one before has saved, whatever the year was then.
+    [Fact]
+    public void NoYearOnTheClockKeepsThePlayerOut()
+    {
+        foreach (int year in new[] { 2026, 1, 2038, 9999, 1970, 9999, 2026 })
+        {
+            using var game = Prepare(new DateTimeOffset(year, 12, 30, 12, 0, 0, TimeSpan.Zero));
+            game.ExpectError("[ServerTime] Refresh failed: It cannot be");
+            ScurryGame.Begin(game.Loop);
+            Assert.True(game.Driver.WaitUntil(static () => GameLoop.Current.Scenes.Active.Name == ScurryGame.LevelScene, seconds: 3), $"{year}");
+            ServiceLocator.HealthSystem.AddInfiniteHealth(int.MaxValue);
+            game.Driver.Wait(2);
+            ServiceLocator.DataManager.SetMoney(1);
+        }
+
+        using (var game = Prepare())
+        {
+            ScurryGame.Begin(game.Loop);
+            game.Driver.Wait(1);
+            Assert.Equal(157, ServiceLocator.DataManager.Money);
+        }
     }
 
     [Theory]
@@ -118,7 +159,7 @@ public sealed class StartTests : IDisposable
         LocalBackend.Current.Answer("/api/v2/collectibles", static _ => new object?[]
         {
             null,
-            new { id = 3, message = "Sorry for the trouble!", button_name = "Thanks", payload = new object?[] { null, new { key = "Currency", value = 500 }, new { key = "AddInfHeartLiveOps", value = 30 } } },
+            new { id = 3, message = "Sorry for the trouble!", button_name = "Thanks", payload = new object?[] { null, new { key = "Currency", value = 500 }, new { key = "AddInfHeartLiveOps", value = int.MaxValue }, new { key = "Level", value = -5 } } },
         });
         ScurryGame.Begin(game.Loop);
         Assert.True(game.Driver.WaitUntil(() => game.Driver.Find("Sorry for the trouble!") != null, seconds: 4));
@@ -126,14 +167,14 @@ public sealed class StartTests : IDisposable
         game.Driver.Tap("Thanks");
         game.Driver.Wait(0.1f);
 
-        Assert.Equal((650, true), (ServiceLocator.DataManager.Money, ServiceLocator.HealthSystem.IsUnlimitedHealthActive()));
+        Assert.Equal((650, 1, true), (ServiceLocator.DataManager.Money, ServiceLocator.DataManager.level, ServiceLocator.HealthSystem.IsUnlimitedHealthActive()));
         Assert.Null(game.Driver.Find("Sorry for the trouble!"));
     }
 
-    private TestGame Prepare()
+    private TestGame Prepare(DateTimeOffset? start = null)
     {
         _assets.Write("Levels/level_001.json", SmallLevel);
-        return new TestGame(data: _folder, assets: _assets.Folder);
+        return new TestGame(data: _folder, assets: _assets.Folder, start: start);
     }
 
     private sealed class SilentServer : HttpMessageHandler

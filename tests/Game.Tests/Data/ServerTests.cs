@@ -48,6 +48,20 @@ public sealed class ServerTests : IDisposable
         Assert.Equal(ahead, (ServerTime.NowUtc - game.Clock.GetUtcNow().UtcDateTime).TotalSeconds, 0.01);
     }
 
+    [Theory]
+    [InlineData("0")]
+    [InlineData("253402214400000")]
+    [InlineData("9223372036854775807")]
+    public void AServerInAnImpossibleYearIsNotBelieved(string time)
+    {
+        using var game = new StartedGame();
+        game.ExpectError("[ServerTime] Refresh failed");
+        LocalBackend.Current.Answer("/v3/time", _ => new { time = JToken.Parse(time) });
+        ServerTimev2.RefreshAsync().Forget();
+
+        Assert.Equal((TimeSpan.Zero, false), (ServerTimev2.Drift, ServerTimev2.IsInitialized));
+    }
+
     [Fact]
     public void ANewerSaveOnTheServerIsTakenAtStart()
     {

@@ -17,6 +17,8 @@ public sealed class BackendSettings
 
     private static BackendSettings? _current;
 
+    private readonly HashSet<string> _refused = [];
+
     static BackendSettings() => GameLoop.Ended += static () => _current = null;
 
     public static BackendSettings Current => _current ??= Load();
@@ -53,7 +55,16 @@ public sealed class BackendSettings
         string? host = Environment.GetEnvironmentVariable($"{Prefix}{service.ToUpperInvariant()}_HOST")
             ?? (IsDevelopment ? DevelopmentHosts : ProductionHosts).GetValueOrDefault(service);
 
-        return Uri.TryCreate(host, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" ? host.TrimEnd('/') : null;
+        if (string.IsNullOrWhiteSpace(host))
+            return null;
+
+        if (Uri.TryCreate(host, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http")
+            return host.TrimEnd('/');
+
+        if (_refused.Add(host))
+            Log.Warning($"The host \"{host}\" of {service} must begin with https:// and was left out.");
+
+        return null;
     }
 
     private static BackendSettings Load()

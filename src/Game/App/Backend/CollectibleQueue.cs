@@ -64,7 +64,7 @@ public sealed class CollectibleQueue
             RarodoData.Wrap(new BaseData()),
             response => Receive(response.data),
             static error => RarodoLog.LogError("RARODO-CollectibleOps", $"Failed to get collectibles due to: {error}"),
-            RemoteConfig.GetInt("storage_timeout", 10));
+            Math.Clamp(RemoteConfig.GetInt("storage_timeout", 10), 1, 60));
     }
 
     /// Takes the first gift.

@@ -19,6 +19,9 @@ public sealed class RarodoCore : Component
     private const float Patience = 1;
     private const int LongestRequest = 15;
 
+    /// Between two savings that nobody asks for.
+    private const float UsualPause = 30;
+
     private static Task? _starting;
 
     private SessionData? _session;
@@ -168,7 +171,8 @@ public sealed class RarodoCore : Component
         await Wait.Until(static () => RarodoStorageManager.GetInstance().IsLoaded, Lifetime);
         while (true)
         {
-            await Wait.Seconds(Math.Max(1, RemoteConfig.GetFloat("storage_save_interval_seconds", 30)), Lifetime);
+            float pause = RemoteConfig.GetFloat("storage_save_interval_seconds", UsualPause);
+            await Wait.Seconds(pause is >= 1 and <= 600 ? pause : UsualPause, Lifetime);
             RarodoStorageManager.GetInstance().SaveStorage();
         }
     }

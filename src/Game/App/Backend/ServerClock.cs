@@ -6,6 +6,12 @@ namespace Scurry.Game.App;
 /// The device clock, set right by what the server says.
 internal sealed class ServerClock(TimeSpan ignoredDrift)
 {
+    /// Outside these years a clock is simply wrong, and dates some way ahead of it could not be written.
+    private static readonly DateTime _earliest = new(1971, 1, 1, 0, 0, 0, DateTimeKind.Utc), _latest = new(9000, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    /// What a server can say. Anything else is a server at fault.
+    private static readonly DateTime _firstDay = new(2025, 1, 1, 0, 0, 0, DateTimeKind.Utc), _lastDay = new(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
     /// Nobody waits longer; an answer that comes later still counts.
     private const float Patience = 1;
     private const float LongestRequest = 15;
@@ -14,18 +20,21 @@ internal sealed class ServerClock(TimeSpan ignoredDrift)
 
     public bool IsInitialized { get; private set; }
 
-    public DateTime NowUtc => RemoteConfig.GetBool("local_time_active", false) ? DeviceUtc : DeviceUtc + Drift;
+    public DateTime NowUtc => RemoteConfig.GetBool("local_time_active", false) ? DeviceUtc : Add(DeviceUtc, Drift);
 
-    public static DateTime DeviceUtc => Platform.Current.Clock.GetUtcNow().UtcDateTime;
+    public static DateTime DeviceUtc => Add(Platform.Current.Clock.GetUtcNow().UtcDateTime, TimeSpan.Zero);
 
-    /// True when the server answered in time.
-    public async Task<bool> Refresh()
+    public static DateTime Add(DateTime time, TimeSpan drift) =>
+        new(Math.Clamp(time.Ticks + drift.Ticks, _earliest.Ticks, _latest.Ticks), DateTimeKind.Utc);
+
+    /// True when the server answered, in time unless somebody wants to know for certain.
+    public async Task<bool> Refresh(bool isPatient = false)
     {
         var measuring = Measure();
-        if (!measuring.IsCompleted)
+        if (!measuring.IsCompleted && !isPatient)
             await Task.WhenAny(measuring, Wait.RealSeconds(Patience));
 
-        return measuring.IsCompleted && await measuring;
+        return (isPatient || measuring.IsCompleted) && await measuring;
     }
 
     private async Task<bool> Measure()
@@ -38,7 +47,11 @@ internal sealed class ServerClock(TimeSpan ignoredDrift)
                 throw new HttpRequestException(reply.Error);
 
             long time = JsonConvert.DeserializeObject<TavrinTimeResponse>(reply.Text)?.time ?? throw new JsonException("No time in the answer");
-            var drift = DateTimeOffset.FromUnixTimeMilliseconds(time).UtcDateTime - DeviceUtc;
+            var now = DateTimeOffset.FromUnixTimeMilliseconds(time).UtcDateTime;
+            if (now < _firstDay || now >= _lastDay)
+                throw new ArgumentException($"It cannot be {now:yyyy-MM-dd}");
+
+            var drift = now - DeviceUtc;
             Drift = drift.Duration() < ignoredDrift ? TimeSpan.Zero : drift;
             IsInitialized = true;
             return true;

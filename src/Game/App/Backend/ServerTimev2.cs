@@ -11,17 +11,17 @@ public static class ServerTimev2
 
     static ServerTimev2() => GameLoop.Ended += static () => (_clock, _cheatDrift) = (Create(), TimeSpan.Zero);
 
-    public static DateTime NowUtc => _clock.NowUtc + _cheatDrift;
+    public static DateTime NowUtc => ServerClock.Add(_clock.NowUtc, _cheatDrift);
 
     public static TimeSpan Drift => _clock.Drift;
 
     /// The server has answered at least once.
     public static bool IsInitialized => _clock.IsInitialized;
 
-    /// Asks the server. Comes back soon in any case.
-    public static async Task RefreshAsync()
+    /// Asks the server. Comes back soon in any case, unless the answer matters more than the wait.
+    public static async Task RefreshAsync(bool isPatient = false)
     {
-        if (await _clock.Refresh())
+        if (await _clock.Refresh(isPatient))
             Log.Info(string.Create(CultureInfo.InvariantCulture, $"[ServerTime] Synced. Drift = {Drift.TotalSeconds:F1}s | Time = {NowUtc}"));
     }
 

@@ -83,7 +83,7 @@ internal sealed class StorageMirror(Func<int> localVersion, Action<Snapshot> rec
                 received(new Snapshot(response.data?.version ?? 0, response.data?.storage_data ?? ""));
             },
             static error => RarodoLog.LogError(Tag, $"Failed to download storage due to: {error}"),
-            RemoteConfig.GetInt("storage_timeout", 10));
+            Math.Clamp(RemoteConfig.GetInt("storage_timeout", 10), 1, 60));
     }
 
     private async Task UploadPending()

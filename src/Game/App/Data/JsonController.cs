@@ -26,22 +26,22 @@ public sealed class JsonController
         UfoDropDataJson = RemoteDocument.Read<UfoDropData>("ufo_drop_data");
         GameLevelData = RemoteDocument.Read<GameLevelData>("level_data");
         LevelIndexData = RemoteDocument.Read<GameLevelIndexData>("level_index_data", static data => data.levels is { Count: > 0 });
-        BoosterJsonData = RemoteDocument.Read<BoosterJsonData>("booster_data");
+        BoosterJsonData = RemoteDocument.Read<BoosterJsonData>("booster_data", static data => data.IsFair);
         AdminPanel = ReadAdminPanel();
         LevelNewFeatureList = RemoteDocument.Read<LevelNewFeatureList>("level_new_feature_list", static data => data.levelIndex is { Count: > 0 });
         LevelLoopList = RemoteDocument.Read<LevelLoopList>("level_loop_list", static data => data.loopLevels is { Count: > 0 });
         BattlePassData = RemoteDocument.Read<BattlePassData>("battle_pass");
         UpdatePopup = RemoteDocument.Read<UpdatePopup>("update_popup");
 
-        rateUsLevel = RemoteConfig.GetInt("rate_us_level", 3);
-        startCurrencyData = RemoteConfig.GetInt("game_start_currency", 150);
-        _failCurrencies = [.. new[] { 900, 1900, 2900, 3900 }.Select(static (price, i) => RemoteConfig.GetInt($"level_fail_currency{i + 1}", price))];
-        failCurrencyAllData = RemoteConfig.GetInt("level_fail_all_currency", 4900);
-        dynamicBarStartLevel = RemoteConfig.GetInt("dynamic_bar_active_level", 15);
-        mainMenuActiveLevel = RemoteConfig.GetInt("main_menu_open_level", 15);
-        heartCurrency = RemoteConfig.GetInt("heart_refill_currency", 900);
-        addTimerKeepPlayingSeconds = RemoteConfig.GetInt("keep_playing_timer_seconds", 40);
-        journeyRecorderKeepCount = RemoteConfig.GetInt("journey_recorder_keep_count", 0);
+        rateUsLevel = Number("rate_us_level", 3);
+        startCurrencyData = Number("game_start_currency", 150);
+        _failCurrencies = [.. new[] { 900, 1900, 2900, 3900 }.Select(static (price, i) => Number($"level_fail_currency{i + 1}", price))];
+        failCurrencyAllData = Number("level_fail_all_currency", 4900);
+        dynamicBarStartLevel = Number("dynamic_bar_active_level", 15);
+        mainMenuActiveLevel = Number("main_menu_open_level", 15);
+        heartCurrency = Number("heart_refill_currency", 900);
+        addTimerKeepPlayingSeconds = Number("keep_playing_timer_seconds", 40);
+        journeyRecorderKeepCount = Number("journey_recorder_keep_count", 0);
     }
 
     public static RemoteLevelConfig RemoteLevelConfig => DeserializeJson(
@@ -55,7 +55,7 @@ public sealed class JsonController
 
     public static RainbowOrbRemoteConfig RainbowOrbConfig => DeserializeJson("rainbow_orb_data", new RainbowOrbRemoteConfig());
 
-    public static HealthConfig HealthConfig => DeserializeJson("health_config", new HealthConfig());
+    public static HealthConfig HealthConfig => DeserializeJson("health_config", new HealthConfig(), static config => config.IsPlayable);
 
     public static KeepPlayingConfig KeepPlayingConfig => DeserializeJson("keep_playing", new KeepPlayingConfig());
 
@@ -162,6 +162,17 @@ public sealed class JsonController
             Log.Warning($"[RemoteConfig] Failed to load {source} for key '{key}': {e.Message}");
             return false;
         }
+    }
+
+    /// No price, level or time is below nothing.
+    private static int Number(string key, int otherwise)
+    {
+        int value = RemoteConfig.GetInt(key, otherwise);
+        if (value >= 0)
+            return value;
+
+        Log.Warning($"[RemoteConfig] {key} cannot be {value}");
+        return otherwise;
     }
 
     private static AdminPanel ReadAdminPanel()

@@ -12,6 +12,9 @@ namespace Scurry.Game.App;
 /// Everything the game remembers about the player. There is one; read and write it freely, then save.
 public sealed class RarodoSaveData : IRarodoStorage
 {
+    /// Far more than anybody has, and still room to add as much.
+    private const int Most = 1_000_000_000;
+
     /// By key. What no feature has asked for yet stays as it was read, also that of a newer version of the game.
     [JsonExtensionData]
     private Dictionary<string, object?> _features = [];
@@ -19,15 +22,15 @@ public sealed class RarodoSaveData : IRarodoStorage
     public string Name { get; set; } = "PlayerOne";
 
     /// Counts from 1 and rises with every win.
-    public int Level { get; set; } = 1;
+    public int Level { get; set => field = Math.Clamp(value, 1, Most); } = 1;
 
-    public int Currency { get; set; }
+    public int Currency { get; set => field = Math.Clamp(value, 0, Most); }
 
-    public int UfoBooster { get; set; } = 1;
+    public int UfoBooster { get; set => field = Math.Clamp(value, 0, Most); } = 1;
 
-    public int RainbowBooster { get; set; } = 1;
+    public int RainbowBooster { get; set => field = Math.Clamp(value, 0, Most); } = 1;
 
-    public int ExtraSlotBooster { get; set; } = 1;
+    public int ExtraSlotBooster { get; set => field = Math.Clamp(value, 0, Most); } = 1;
 
     public bool IsDefaultDataSaved { get; set; }
 

@@ -6,6 +6,8 @@ public sealed class HealthConfig
 {
     public int baseMaxHealth = 5;
     public int cooldownDurationMinutes = 30;
+
+    internal bool IsPlayable => baseMaxHealth > 0 && cooldownDurationMinutes > 0;
 }
 
 public sealed class KeepPlayingConfig
@@ -34,7 +36,7 @@ public sealed class LevelEconomyConfig
     public int GetCurrency(bool isHard, bool isVeryHard)
     {
         string wanted = isVeryHard ? "veryhard" : isHard ? "hard" : "normal";
-        return LevelEconomy?.Find(entry => entry?.LevelDifficulty == wanted)?.LevelCurrency ?? DefaultCurrency;
+        return LevelEconomy?.Find(entry => entry is { LevelCurrency: >= 0 } && entry.LevelDifficulty == wanted)?.LevelCurrency ?? DefaultCurrency;
     }
 }
 
@@ -76,6 +78,9 @@ public sealed class BoosterJsonData
     public BoosterData? extraSlot;
     public BoosterData? rainbowHole;
     public BoosterData? ufo;
+
+    /// Nobody is paid for taking a booster, or begins with fewer than none.
+    internal bool IsFair => new[] { extraSlot, rainbowHole, ufo }.All(static booster => booster is null or { currency: >= 0, defaultCount: >= 0 });
 }
 
 public sealed class BoosterData

@@ -23,7 +23,7 @@ public sealed class RemoteLevelConfig
 
     /// There is always a next level to play, whatever somebody has written.
     internal bool IsComplete =>
-        UniqueLevels.Count > 0 && UniqueLevels.TrueForAll(static level => level != null)
+        UniqueLevels.TrueForAll(static level => level != null)
         && LoopLevels.Count > 0 && LoopLevels.TrueForAll(static level => level?.LevelTime is { Length: > 0 });
 }
 

@@ -42,7 +42,7 @@ public sealed class TimerMonitor : IDisposable
             if (left <= TimeSpan.Zero)
             {
                 Log.Info("[TimerMonitor] Timer expired, verifying with server time...");
-                await ServerTimev2.RefreshAsync();
+                await ServerTimev2.RefreshAsync(isPatient: true);
                 token.ThrowIfCancellationRequested();
                 left = endTime - ServerTimev2.NowUtc;
                 if (left <= TimeSpan.Zero)
@@ -62,12 +62,27 @@ public sealed class TimerMonitor : IDisposable
 
         token.ThrowIfCancellationRequested();
         Tell(TimeSpan.Zero);
-        OnTimerExpired?.Invoke();
+        foreach (var listener in Delegate.EnumerateInvocationList(OnTimerExpired))
+            Guard(listener);
     }
 
     private void Tell(TimeSpan left)
     {
         TimeRemaining = left;
-        OnTimeRemainingUpdated?.Invoke(left);
+        foreach (var listener in Delegate.EnumerateInvocationList(OnTimeRemainingUpdated))
+            Guard(() => listener(left));
+    }
+
+    /// Whatever a listener does, the others hear of it and the count goes on to its end.
+    private static void Guard(Action listener)
+    {
+        try
+        {
+            listener();
+        }
+        catch (Exception e)
+        {
+            Log.Error(e, "[TimerMonitor] A listener failed");
+        }
     }
 }

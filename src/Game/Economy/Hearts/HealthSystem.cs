@@ -34,8 +34,7 @@ public sealed class HealthSystem : IManager
 
     private static DateTime Now => ServerTimev2.NowUtc;
 
-    private static TimeSpan CooldownDuration =>
-        TimeSpan.FromMinutes(JsonController.HealthConfig.cooldownDurationMinutes is > 0 and var minutes ? minutes : 30);
+    private static TimeSpan CooldownDuration => TimeSpan.FromMinutes(JsonController.HealthConfig.cooldownDurationMinutes);
 
     private IReadOnlyList<ExtraHealthModifier> Modifiers => _model.ExtraHealthModifiers ?? [];
 
@@ -117,7 +116,7 @@ public sealed class HealthSystem : IManager
 
     public void AddExtraHealth(int amount, int durationInMinutes, ModifierSource source)
     {
-        AddModifier(new ExtraHealthModifier(amount, Now.AddMinutes(durationInMinutes), source));
+        AddModifier(new ExtraHealthModifier(amount, After(Now, durationInMinutes), source));
         SaveHealthData();
     }
 
@@ -133,7 +132,7 @@ public sealed class HealthSystem : IManager
     {
         bool wasActive = IsUnlimitedHealthActive();
         var from = wasActive && _model.InfiniteHealth.ExpirationDate > Now ? _model.InfiniteHealth.ExpirationDate : Now;
-        _model.InfiniteHealth = new InfiniteHealthModifier(true, from.AddMinutes(durationInMinutes));
+        _model.InfiniteHealth = new InfiniteHealthModifier(true, After(from, durationInMinutes));
         SaveHealthData();
         if (!wasActive)
             OnInfiniteHealthChanged?.Invoke(true);
@@ -278,6 +277,9 @@ public sealed class HealthSystem : IManager
         record.IsLevelBeingPlayed = false;
         _data.SaveStorage();
     }
+
+    /// A gift can be larger than the calendar.
+    private static DateTime After(DateTime from, int minutes) => from.AddMinutes(Math.Min(minutes, (DateTime.MaxValue - from).TotalMinutes - 1));
 
     private void AddModifier(ExtraHealthModifier modifier) => _model.ExtraHealthModifiers = [.. Modifiers, modifier];
 
