@@ -42,7 +42,7 @@ public sealed class MovementTests : TestGame
         Assert.True(grid.GetCell(2, 0)!.HasStickman);
 
         movement.RequestMovement(person, [person.Position, new(0, 0, -3)], null, _ => arrived.Add("second"));
-        Assert.False(grid.GetCell(2, 0)!.HasStickman);
+        Assert.True(grid.GetCell(2, 0)!.HasStickman);
         for (int i = 0; i < 60; i++)
             movement.Tick(Frame);
 

@@ -22,7 +22,10 @@ public sealed class GridCell : Component
 
     public bool IsOccupied => OccupyingItem != null;
 
-    public bool HasStickman => _stickmanCount > 0;
+    /// Somebody walks across it, or still stands there and waits to set off.
+    public bool HasStickman => _stickmanCount > 0 || WaitingCount > 0;
+
+    public int WaitingCount { get; set; }
 
     /// Cells of the same number, other than 0, form a block: a path that enters it stays inside.
     public int CascadeBlockId { get; set; }

@@ -1,14 +1,32 @@
+using System.Numerics;
 using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
 
 /// Whatever stands on the board: it covers a rectangle of cells.
-public abstract class GridItem : Component
+public abstract class GridItem : LevelPart
 {
     /// The covered cell with the lowest x and y.
     public Vector2Int GridPosition { get; set; }
 
     public Vector2Int GridSize { get; set; } = Vector2Int.One;
+
+    /// Comes into the level where its record says. Its look can be built now: it knows its size and place.
+    internal void Join(SceneObject level, GridSystem grid, LevelObjectData data)
+    {
+        GridPosition = data.GridPosition;
+        GridSize = data.GridSize;
+        Position = PlaceOn(grid);
+        Object.Parent = level;
+    }
+
+    public bool Covers(Vector2Int cell) => Overlaps(cell, Vector2Int.One, Vector2Int.Zero);
+
+    /// They stand side by side, at least one cell long. Corners do not count.
+    public bool Touches(GridItem other) =>
+        Overlaps(other.GridPosition, other.GridSize, new(1, 0)) || Overlaps(other.GridPosition, other.GridSize, new(0, 1));
+
+    public override void TakePlace() => Grid.PlaceItem(this, GridPosition);
 
     /// Nobody can walk across it.
     public abstract bool IsBlocking();
@@ -24,5 +42,13 @@ public abstract class GridItem : Component
     /// The UFO lifts it.
     public virtual void OnUfoUsed(in UfoContext context)
     {
+    }
+
+    protected virtual Vector3 PlaceOn(GridSystem grid) => grid.MiddleOf(this);
+
+    private bool Overlaps(Vector2Int position, Vector2Int size, Vector2Int reach)
+    {
+        var (before, after) = (position + size - GridPosition + reach, GridPosition + GridSize - position + reach);
+        return before is { X: > 0, Y: > 0 } && after is { X: > 0, Y: > 0 };
     }
 }

@@ -15,6 +15,9 @@ public sealed class GridSystem : Component
     /// From the middle of a cell to the middle of the next.
     public float CellSize { get; set; } = 1;
 
+    /// Grows whenever somebody comes to stand on a cell or leaves it.
+    public int Changes { get; private set; }
+
     public void SpawnCells(int width, int height)
     {
         Width = width;
@@ -48,6 +51,10 @@ public sealed class GridSystem : Component
     public Vector3 GridToWorld(Vector2Int position) =>
         Position + new Vector3(position.X * CellSize, 0, -position.Y * CellSize);
 
+    /// Of all the cells that it covers.
+    public Vector3 MiddleOf(GridItem item) =>
+        GridToWorld(item.GridPosition) + new Vector3(item.GridSize.X - 1, 0, 1 - item.GridSize.Y) * CellSize / 2;
+
     /// The nearest cell, also for a place outside the board.
     public Vector2Int WorldToGrid(Vector3 world)
     {
@@ -80,9 +87,42 @@ public sealed class GridSystem : Component
         }
     }
 
+    /// Those around an item that share an edge with it.
+    public IEnumerable<GridCell> GetCellsBeside(GridItem item) => Vector2Int.Steps.SelectMany(side => GetCellsBeside(item, side));
+
+    /// Only those on one side of it, such as (-1, 0) for the left.
+    public IEnumerable<GridCell> GetCellsBeside(GridItem item, Vector2Int side) => GetItemCells(item)
+        .Select(cell => cell.GridPosition + side)
+        .Where(position => !item.Covers(position))
+        .Select(GetCell)
+        .OfType<GridCell>();
+
+    /// Sorts items into groups that hang together by their sides.
+    public static List<List<T>> GroupTouching<T>(IEnumerable<T> items) where T : GridItem
+    {
+        var left = items.ToList();
+        var groups = new List<List<T>>();
+        while (left.Count > 0)
+        {
+            List<T> group = [left[0]];
+            left.RemoveAt(0);
+            for (int i = 0; i < group.Count; i++)
+            {
+                var touching = left.FindAll(group[i].Touches);
+                left.RemoveAll(touching.Contains);
+                group.AddRange(touching);
+            }
+
+            groups.Add(group);
+        }
+
+        return groups;
+    }
+
     /// Puts an item on the board; whoever stood there before is not told.
     public void PlaceItem(GridItem item, Vector2Int anchor)
     {
+        Changes++;
         item.GridPosition = anchor;
         foreach (var cell in GetItemCells(item))
             cell.SetOccupyingItem(item);
@@ -91,6 +131,7 @@ public sealed class GridSystem : Component
     /// Frees the cells that are still this item's. It remembers where it stood.
     public void RemoveItem(GridItem item)
     {
+        Changes++;
         foreach (var cell in GetItemCells(item))
         {
             if (cell.OccupyingItem == item)

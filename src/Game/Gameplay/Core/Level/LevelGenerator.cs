@@ -5,13 +5,10 @@ namespace Scurry.Game.Gameplay;
 /// Builds the level that a file describes. It stands on the level's root, above everything it makes.
 public sealed class LevelGenerator : Component
 {
-    private readonly record struct Spawned<TInstance, TData, TFactory>(TInstance Instance, TData Data, TFactory Factory);
-
-    private readonly List<Spawned<SceneObject, LevelObjectData, LevelObjectFactory>> _objects = [];
-    private readonly List<Spawned<Target, TargetData, TargetFactory>> _targets = [];
-    private readonly Dictionary<string, SceneObject> _objectsById = [];
-    private readonly Dictionary<string, Target> _targetsById = [];
-    private LevelKinds? _kinds;
+    private readonly List<(LevelPart Part, LevelObjectData Data)> _objects = [];
+    private readonly List<(LevelPart Part, TargetData Data)> _targets = [];
+    private readonly Dictionary<string, LevelPart> _objectsById = [];
+    private readonly Dictionary<string, LevelPart> _targetsById = [];
 
     public LevelLayout Layout { get; private set; } = null!;
 
@@ -34,57 +31,46 @@ public sealed class LevelGenerator : Component
         return generator;
     }
 
-    public void LoadLevel(LevelConfig config, LevelKinds kinds)
+    private void LoadLevel(LevelConfig config, LevelKinds kinds)
     {
-        ClearLevel();
-        _kinds = kinds;
         Grid.SpawnCells(config.GridWidth, config.GridHeight);
-        kinds.Services.InitializeAll(Grid);
         Layout = LevelLayout.Of(config);
         TargetSystem.Initialize(Layout);
         foreach (var data in config.Objects)
             SpawnObject(data, kinds);
 
         SpawnTargets(config.Targets, kinds);
-        LinkObjects();
+        foreach (var (part, data) in _objects)
+            Link(part, data.Id, data.ReferenceIds, _objectsById);
+
         LinkKeys();
         SlotSystem.Initialize(config.SlotCount, Layout);
-        LinkTargets();
+        foreach (var (part, data) in _targets)
+            Link(part, data.Id, data.ReferenceIds, _targetsById);
+
         TargetSystem.BuildGroups();
-        Game.Initialize(Grid, TargetSystem, SlotSystem, Input, kinds);
+        Game.Initialize(Grid, TargetSystem, SlotSystem, Input);
         HighlightService.Current?.Reset();
         Game.Boosters?.ConfigureForLevel(Game);
-        foreach (var (instance, _, factory) in _objects)
-        {
-            Register(instance);
-            factory.RegisterServices(instance, Game.LevelStateQuery);
-        }
-
-        foreach (var (target, _, factory) in _targets)
-            factory.RegisterServices(target, Game.LevelStateQuery);
-
-        kinds.Services.BuildAllGroups(Game.LevelStateQuery);
+        TellParts();
         Log.Info($"[LevelGenerator] Loaded level with {_objects.Count} objects.");
         GameEvents.OnLevelLoaded.Raise();
     }
 
     protected override void OnCreated() => Attach(Grid, TargetSystem, SlotSystem, Input, Game);
 
-    protected override void OnDestroyed() => _kinds?.Services.ClearAll();
-
-    private static bool IsLinked(string? id, string[]? references) => !string.IsNullOrEmpty(id) && references is { Length: > 0 };
-
-    private void ClearLevel()
+    private static void Link(LevelPart part, string? id, string[]? references, Dictionary<string, LevelPart> all)
     {
-        foreach (var spawned in _objects)
-            spawned.Instance.Destroy();
+        if (string.IsNullOrEmpty(id) || references == null || all[id] != part)
+            return;
 
-        _objects.Clear();
-        _targets.Clear();
-        _objectsById.Clear();
-        _targetsById.Clear();
-        TargetSystem.Clear();
-        _kinds?.Services.ClearAll();
+        foreach (string reference in references)
+        {
+            if (all.TryGetValue(reference, out var other))
+                part.LinkTo(other);
+            else
+                Log.Warning($"[LevelGenerator] '{id}' refers to '{reference}', which does not exist.");
+        }
     }
 
     private void SpawnObject(LevelObjectData? data, LevelKinds kinds)
@@ -98,34 +84,34 @@ public sealed class LevelGenerator : Component
         if (kinds.FactoryOf(data) is not { } factory)
             return;
 
-        if (factory.Create(data, Grid, Object) is not { } instance)
+        if (factory.Create(data, Grid, Object) is not { } part)
         {
             Log.Warning($"[LevelGenerator] Factory returned null for type '{data.ObjectType}'.");
             return;
         }
 
-        _objects.Add(new(instance, data, factory));
-        factory.RegisterWithGrid(instance, data, Grid);
+        _objects.Add((part, data));
+        part.TakePlace();
         if (!string.IsNullOrEmpty(data.Id))
         {
             if (_objectsById.ContainsKey(data.Id))
                 Log.Warning($"[LevelGenerator] Duplicate object ID '{data.Id}'. Overwriting.");
 
-            _objectsById[data.Id] = instance;
+            _objectsById[data.Id] = part;
         }
 
-        if (!instance.TryGet<Portal>(out var portal))
+        if (part is not Portal portal)
             return;
 
         if (data.IsLocked)
         {
-            portal.LockModifier = instance.Add<PortalLockModifier>();
+            portal.LockModifier = portal.Object.Add<PortalLockModifier>();
             portal.LockModifier.Setup();
         }
 
         if (data.IsKey)
         {
-            portal.KeyModifier = instance.Add<PortalKeyModifier>();
+            portal.KeyModifier = portal.Object.Add<PortalKeyModifier>();
             portal.KeyModifier.Setup();
         }
     }
@@ -158,60 +144,33 @@ public sealed class LevelGenerator : Component
         }
 
         TargetSystem.RegisterTarget(target, data.Column);
-        _targets.Add(new(target, data, factory));
+        _targets.Add((target, data));
         if (!string.IsNullOrEmpty(data.Id))
             _targetsById[data.Id] = target;
     }
 
-    private void LinkObjects()
-    {
-        foreach (var (_, data, factory) in _objects)
-        {
-            if (IsLinked(data.Id, data.ReferenceIds))
-                factory.LinkReferences(_objectsById[data.Id!], data, _objectsById);
-        }
-    }
-
-    private void LinkTargets()
-    {
-        foreach (var (target, data, factory) in _targets)
-        {
-            if (IsLinked(data.Id, data.ReferenceIds) && _targetsById[data.Id!] == target)
-                factory.LinkReferences(target, data, _targetsById);
-        }
-    }
-
     private void LinkKeys()
     {
-        foreach (var (instance, data, _) in _objects)
+        foreach (var (part, data) in _objects)
         {
             if (data.IsKey
                 && data.ReferenceIds is [var locked, ..]
                 && _objectsById.GetValueOrDefault(locked)?.Get<PortalLockModifier>() is { } lockModifier)
-                instance.Get<PortalKeyModifier>()?.SetLinkedLockModifier(lockModifier);
+                part.Get<PortalKeyModifier>()?.SetLinkedLockModifier(lockModifier);
         }
     }
 
-    private void Register(SceneObject instance)
+    /// Objects first, then targets, then the rules of whole families.
+    private void TellParts()
     {
-        var levelState = Game.LevelStateQuery;
-        levelState.RegisterPortal(instance.Get<Portal>());
-        if (instance.TryGet<PortalKeyModifier>(out var key))
-            key.LevelState = levelState;
+        var services = Kinds.CreateAll<ObstacleService>();
+        foreach (var service in services)
+            Attach(service);
 
-        if (instance.TryGet<StickmanGroup>(out var group))
-            Register(group);
-        else
-            levelState.RegisterStickman(instance.Get<Stickman>());
+        foreach (var (part, _) in _objects)
+            Game.LevelStateQuery.Register(part);
 
-        foreach (var held in instance.Get<IContainer<StickmanGroup>>()?.GetItems() ?? [])
-            Register(held);
-    }
-
-    private void Register(StickmanGroup group)
-    {
-        Game.LevelStateQuery.RegisterStickmanGroup(group);
-        foreach (var stickman in group.Stickmen)
-            Game.LevelStateQuery.RegisterStickman(stickman);
+        foreach (var part in _objects.Select(static spawned => spawned.Part).Concat(_targets.Select(static spawned => spawned.Part)).Concat(services))
+            part.OnLevelReady();
     }
 }

@@ -15,20 +15,13 @@ public sealed class LevelKinds
 
         foreach (var factory in targets)
             Add(_targets, factory.TargetType, factory);
-
-        Services = new ObstacleServiceRegistry([.. _objects.Values.Select(static factory => factory.Service).OfType<IObstacleService>()]);
     }
-
-    public ObstacleServiceRegistry Services { get; }
 
     public static LevelKinds FindAll() => new(Kinds.CreateAll<LevelObjectFactory>(), Kinds.CreateAll<TargetFactory>());
 
     public LevelObjectFactory? FactoryOf(LevelObjectData data) => Find(_objects, data.ObjectType);
 
     public TargetFactory? FactoryOf(TargetData data) => Find(_targets, data.TargetType);
-
-    public IEnumerable<IBlockerRemedy> CreateRemedies(ILevelStateQuery levelState) =>
-        _objects.Values.Select(factory => factory.CreateRemedy(levelState)).OfType<IBlockerRemedy>();
 
     private static void Add<T>(Dictionary<string, T> factories, string kind, T factory)
     {

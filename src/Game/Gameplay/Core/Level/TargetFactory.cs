@@ -9,14 +9,6 @@ public abstract class TargetFactory
     public abstract string TargetType { get; }
 
     public abstract Target? Create(TargetData data, TargetSystem targets, SceneObject parent);
-
-    public virtual void LinkReferences(Target instance, TargetData data, IReadOnlyDictionary<string, Target> all)
-    {
-    }
-
-    public virtual void RegisterServices(Target instance, ILevelStateQuery levelState)
-    {
-    }
 }
 
 /// A kind only has to say how one is made from its record.

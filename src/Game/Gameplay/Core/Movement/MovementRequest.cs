@@ -6,6 +6,8 @@ namespace Scurry.Game.Gameplay;
 /// One stickman on its way along a path across the board, and into a hole if there is one at its end.
 internal sealed class MovementRequest(Stickman stickman, IReadOnlyList<Vector3> path, Portal? targetPortal, Action<Stickman>? onComplete)
 {
+    private GridCell? _waitsOn;
+
     public Stickman Stickman { get; } = stickman;
 
     public Portal? TargetPortal { get; } = targetPortal;
@@ -27,8 +29,16 @@ internal sealed class MovementRequest(Stickman stickman, IReadOnlyList<Vector3> 
     /// Where its weight is felt.
     public GridCell? CurrentCell { get; private set; }
 
+    public void WaitOn(GridCell? cell)
+    {
+        _waitsOn = cell;
+        cell?.WaitingCount += 1;
+    }
+
     public void StepOnto(GridCell? cell)
     {
+        _waitsOn?.WaitingCount -= 1;
+        _waitsOn = null;
         if (cell == CurrentCell)
             return;
 

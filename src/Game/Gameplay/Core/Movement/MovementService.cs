@@ -25,7 +25,9 @@ public sealed partial class MovementService(GridSystem? grid = null)
             return;
 
         CancelMovement(stickman);
-        _requests.Add(new MovementRequest(stickman, path, targetPortal, onComplete) { Departure = DepartureTo(targetPortal, path) });
+        var request = new MovementRequest(stickman, path, targetPortal, onComplete) { Departure = DepartureTo(targetPortal, path) };
+        request.WaitOn(grid?.GetCellAtWorldPosition(stickman.Position));
+        _requests.Add(request);
     }
 
     public void CancelMovement(Stickman stickman)

@@ -3,7 +3,7 @@ using Scurry.Engine;
 namespace Scurry.Game.Gameplay;
 
 /// A box at the top of the board that wants a number of little people of its colour. The kinds say whom they take.
-public abstract class Target : Component
+public abstract class Target : LevelPart
 {
     private bool _hasClosed;
 

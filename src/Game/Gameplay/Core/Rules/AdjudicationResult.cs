@@ -13,8 +13,6 @@ public enum AdjudicationResultType
 /// How a level ended.
 public sealed record AdjudicationResult(AdjudicationResultType ResultType)
 {
-    public string? CustomMessage { get; init; }
-
     public int MoveCount { get; init; }
 
     /// People still standing on the board.

@@ -7,30 +7,30 @@ public interface IAdjudicationService
 }
 
 /// Says each frame whether the level is won or lost. Whether anybody can still move is costly to find out, so it
-/// is looked up again only after the board has changed.
+/// is looked up again only when everybody has come to rest or the board has changed.
 public sealed class AdjudicationService : IAdjudicationService, IDisposable
 {
+    private const int Never = -1;
+
     private readonly ILevelStateQuery _levelState;
-    private readonly ObstacleServiceRegistry? _obstacles;
+    private readonly GridSystem _grid;
     private readonly IDisposable[] _listening;
+    private bool _dynamiteExploded;
     private bool _bombExploded;
     private bool _timerExpired;
-    private bool _isDirty = true;
+    private int _lookedUpAt = Never;
     private bool _hasPossibleMove = true;
 
-    public AdjudicationService(ILevelStateQuery levelState, ObstacleServiceRegistry? obstacles)
+    public AdjudicationService(ILevelStateQuery levelState, GridSystem grid)
     {
         _levelState = levelState;
-        _obstacles = obstacles;
+        _grid = grid;
         _listening =
         [
+            GameEvents.OnDynamiteExpired.Listen(() => _dynamiteExploded = true),
             GameEvents.OnBombExpired.Listen(() => _bombExploded = true),
             GameEvents.OnTimerExpired.Listen(() => _timerExpired = true),
             GameEvents.OnKeepPlaying.Listen(OnKeepPlaying),
-            GameEvents.OnPortalAcceptStickmen.Listen(MarkDirty),
-            GameEvents.OnStickmanJumpedIntoPortal.Listen(MarkDirty),
-            GameEvents.OnBoardChanged.Listen(MarkDirty),
-            GameEvents.OnStickmanPickedByUfo.Listen(MarkDirty),
         ];
     }
 
@@ -40,8 +40,6 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
             listening.Dispose();
     }
 
-    public void MarkDirty() => _isDirty = true;
-
     public AdjudicationResult? Adjudicate(bool boardSettled, bool hasGoingToDeath)
     {
         if (_levelState.AreAllTargetsFilled)
@@ -50,8 +48,8 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
         if (hasGoingToDeath)
             return MakeResult(AdjudicationResultType.OutOfSpaceFail);
 
-        if (_obstacles?.CheckForFails() is { } fail)
-            return fail;
+        if (_dynamiteExploded)
+            return MakeResult(AdjudicationResultType.DynamiteExpiredFail);
 
         if (_bombExploded)
             return MakeResult(AdjudicationResultType.BombExpiredFail);
@@ -59,7 +57,9 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
         if (_timerExpired)
             return MakeResult(AdjudicationResultType.TimerExpiredFail);
 
-        if (boardSettled && !IsAnybodyInTransit && !HasPossibleMove())
+        if (!boardSettled || IsAnybodyInTransit)
+            _lookedUpAt = Never;
+        else if (!HasPossibleMove())
             return MakeResult(AdjudicationResultType.NoPossibleMoveFail);
 
         return null;
@@ -70,12 +70,12 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
 
     private bool HasPossibleMove()
     {
-        if (!_isDirty)
+        if (_lookedUpAt == _grid.Changes)
             return _hasPossibleMove;
 
         bool before = _hasPossibleMove;
         _hasPossibleMove = _levelState.HasPossibleMove() || _levelState.GetStickmanCountByState(StickmanState.Idle) == 0;
-        _isDirty = false;
+        _lookedUpAt = _grid.Changes;
         if (_hasPossibleMove != before)
             GameEvents.OnNoPossibleMoveStateChanged.Raise(!_hasPossibleMove);
 
@@ -90,8 +90,9 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
 
     private void OnKeepPlaying()
     {
+        _dynamiteExploded = false;
         _bombExploded = false;
         _timerExpired = false;
-        MarkDirty();
+        _lookedUpAt = Never;
     }
 }

@@ -27,9 +27,6 @@ public static class GameEvents
     /// Board, targets, slots, controller and boosters are ready.
     public static readonly Signal OnLevelLoaded = new();
 
-    /// An obstacle opened, closed or changed colour: others can move now than before.
-    public static readonly Signal OnBoardChanged = new();
-
     /// True when no hole can take anybody any more.
     public static readonly Signal<bool> OnNoPossibleMoveStateChanged = new();
 

@@ -33,6 +33,7 @@ public sealed partial class GameplayController
 
         Feedback.Sound(SoundType.Tap);
         LevelStateQuery.MoveCount++;
+        LevelStateQuery.IsRainbowMove = isRainbow;
         if (isRainbow)
             TellRainbowUsed(portal, move);
 
@@ -86,6 +87,7 @@ public sealed partial class GameplayController
         }
 
         group.OnGroupSelected(portal, this, paths);
+        GameEvents.OnPeopleLeft.Raise();
         StopTimerOnEmptyBoard();
     }
 
@@ -140,7 +142,6 @@ public sealed partial class GameplayController
             stickman.OnRainbowUsed(context);
 
         portal.OnRainbowUsed(context);
-        Obstacles.SkipNextCountdown();
     }
 
     /// The move is made all the same, but no other can make things worse.

@@ -36,8 +36,6 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
 
     public BoardPickupService BoardPickup { get; private set; } = null!;
 
-    public ObstacleServiceRegistry Obstacles { get; private set; } = null!;
-
     public GameplayTimerManager TimerManager { get; private set; } = null!;
 
     /// Null where only a board is played, without the rest of the game.
@@ -51,7 +49,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
     {
         get
         {
-            if (State == GameState.AwaitingCompletion || TargetSystem.DebugIsSliding)
+            if (State == GameState.AwaitingCompletion || TargetSystem.DebugIsSliding || LevelStateQuery.IsBoardBusy)
                 return false;
 
             foreach (var stickman in LevelStateQuery.AllStickmen)
@@ -72,10 +70,10 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         _initialTotalCapacity == 0 ? 0 : 100.0 * (_initialTotalCapacity - _totalArrivedCount) / _initialTotalCapacity;
 
     /// Board, targets and slots stand; the objects are not registered yet.
-    public void Initialize(GridSystem grid, TargetSystem targetSystem, SlotSystem slotSystem, InputHandler input, LevelKinds kinds)
+    public void Initialize(GridSystem grid, TargetSystem targetSystem, SlotSystem slotSystem, InputHandler input)
     {
         Cleanup();
-        (Grid, TargetSystem, SlotSystem, _input, Obstacles) = (grid, targetSystem, slotSystem, input, kinds.Services);
+        (Grid, TargetSystem, SlotSystem, _input) = (grid, targetSystem, slotSystem, input);
         _pendingResult = null;
         State = GameState.NotStarted;
         FailCount = 0;
@@ -89,12 +87,12 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         BoardPickup = new BoardPickupService(grid, TargetingService);
         TimerManager = new GameplayTimerManager(LevelOutcome.Clock, LevelOutcome.TimeLimit);
         OnGameStateChanged += TimerManager.HandleGameStateChanged;
-        _adjudication = new AdjudicationService(LevelStateQuery, Obstacles);
+        _adjudication = new AdjudicationService(LevelStateQuery, grid);
         _prediction = new FailPrediction(LevelStateQuery, targetSystem, slotSystem);
         _journey = new StickmanJourney(this);
         _journey.Begin();
-        _keepPlaying = new KeepPlayingService(LevelStateQuery, TargetingService, Obstacles, TimerManager,
-            new NoPossibleMoveHandler(LevelStateQuery, kinds.CreateRemedies(LevelStateQuery), grid, BoardPickup));
+        _keepPlaying = new KeepPlayingService(LevelStateQuery, TargetingService, TimerManager,
+            new NoPossibleMoveHandler(LevelStateQuery, grid, BoardPickup));
         _keepPlaying.OnReviveStickmanToTarget += _journey.OnRevivedToTarget;
         _outcome = new LevelOutcome(this);
         _outcome.OnBegun();

@@ -17,6 +17,11 @@ public interface ILevelStateQuery
     /// People inside a hole do not count as moving.
     (bool Moving, bool GoingToDeath) GetMovementStatus();
 
+    IReadOnlyList<Obstacle> AllObstacles { get; }
+
+    /// An obstacle is about to let others move.
+    bool IsBoardBusy { get; }
+
     IReadOnlyList<Portal> AllPortals { get; }
 
     List<Portal> GetAcceptingPortals();
@@ -42,13 +47,8 @@ public interface ILevelStateQuery
 
     bool HasReachableSuitableStickmen(Portal portal);
 
-    int MoveCount { get; set; }
+    int MoveCount { get; }
 
-    void Clear();
-
-    void RegisterPortal(Portal? portal);
-
-    void RegisterStickmanGroup(StickmanGroup? group);
-
-    void RegisterStickman(Stickman? stickman);
+    /// The last move was one of a rainbow hole: countdowns stand still.
+    bool IsRainbowMove { get; }
 }

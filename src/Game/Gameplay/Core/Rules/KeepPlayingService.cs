@@ -4,7 +4,6 @@ namespace Scurry.Game.Gameplay;
 public sealed class KeepPlayingService(
     ILevelStateQuery levelState,
     ITargetingService targeting,
-    ObstacleServiceRegistry obstacles,
     GameplayTimerManager timer,
     NoPossibleMoveHandler noPossibleMove)
 {
@@ -22,7 +21,6 @@ public sealed class KeepPlayingService(
         if (timer.IsTimerExpired)
             timer.AddTime(extraSeconds);
 
-        obstacles.HandleKeepPlaying();
         if (!levelState.HasPossibleMove())
             noPossibleMove.Handle();
     }

@@ -6,12 +6,19 @@ public sealed class LevelStateQuery(TargetSystem targetSystem, SlotSystem slotSy
     private readonly List<Stickman> _stickmen = [];
     private readonly List<Portal> _portals = [];
     private readonly List<StickmanGroup> _groups = [];
+    private readonly List<Obstacle> _obstacles = [];
 
     public event Action<int>? MoveCounted;
 
     public IReadOnlyList<Stickman> AllStickmen => _stickmen;
 
     public IReadOnlyList<Portal> AllPortals => _portals;
+
+    public IReadOnlyList<Obstacle> AllObstacles => _obstacles;
+
+    public bool IsBoardBusy => _obstacles.Exists(static obstacle => obstacle.Exists && obstacle.IsBusy);
+
+    public bool IsRainbowMove { get; set; }
 
     public IReadOnlyList<StickmanGroup> AllStickmanGroups => _groups;
 
@@ -64,7 +71,7 @@ public sealed class LevelStateQuery(TargetSystem targetSystem, SlotSystem slotSy
 
     public (bool Moving, bool GoingToDeath) GetMovementStatus()
     {
-        bool moving = false;
+        bool moving = IsBoardBusy;
         foreach (var stickman in _stickmen)
         {
             switch (stickman.State)
@@ -95,28 +102,19 @@ public sealed class LevelStateQuery(TargetSystem targetSystem, SlotSystem slotSy
 
     public bool HasReachableSuitableStickmen(Portal portal) => pathfinding.HasSuitableStickmen(portal);
 
-    public void Clear()
+    /// With all the people that it holds.
+    public void Register(LevelPart part)
     {
-        _stickmen.Clear();
-        _portals.Clear();
-        _groups.Clear();
-    }
+        if (part is Portal portal)
+            _portals.Add(portal);
 
-    public void RegisterPortal(Portal? portal) => Register(_portals, portal);
+        if (part is Obstacle obstacle)
+            _obstacles.Add(obstacle);
 
-    public void RegisterStickmanGroup(StickmanGroup? group) => Register(_groups, group);
-
-    public void RegisterStickman(Stickman? stickman) => Register(_stickmen, stickman);
-
-    public void UnregisterPortal(Portal portal) => _portals.Remove(portal);
-
-    public void UnregisterStickmanGroup(StickmanGroup group) => _groups.Remove(group);
-
-    public void UnregisterStickman(Stickman stickman) => _stickmen.Remove(stickman);
-
-    private static void Register<T>(List<T> list, T? item) where T : class
-    {
-        if (item != null && !list.Contains(item))
-            list.Add(item);
+        foreach (var group in part.Object.AllInChildren<StickmanGroup>(inactiveToo: true))
+        {
+            _groups.Add(group);
+            _stickmen.AddRange(group.Stickmen);
+        }
     }
 }

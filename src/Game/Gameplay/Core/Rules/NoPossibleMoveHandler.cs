@@ -2,31 +2,28 @@ using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
 
-/// Frees a board on which nobody can move: with one obstacle's remedy if that is enough, else with all of them in
+/// Frees a board on which nobody can move: with one kind of blocker if that is enough, else with all of them in
 /// turn, else by taking people away, the rarest colour first.
 public sealed class NoPossibleMoveHandler(
-    ILevelStateQuery levelState, IEnumerable<IBlockerRemedy> remedies, GridSystem grid, BoardPickupService pickup)
+    ILevelStateQuery levelState, GridSystem grid, BoardPickupService pickup)
 {
-    private readonly IBlockerRemedy[] _remedies = [.. remedies.OrderBy(static remedy => remedy.Priority)];
-
-    public bool HasAvailableRemedies() => Array.Exists(_remedies, remedy => remedy.IsCurrentlyBlocking(levelState));
-
-    public IReadOnlyList<string> GetBlockingRemedyNames() =>
-        [.. _remedies.Where(remedy => remedy.IsCurrentlyBlocking(levelState)).Select(static remedy => remedy.BlockerName)];
-
     public void Handle()
     {
-        if (Array.Find(_remedies, WouldHelp) is { } enough)
+        var kinds = levelState.AllPortals.OfType<IBlocker>()
+            .Concat(levelState.AllObstacles.OfType<IBlocker>())
+            .GroupBy(static blocker => blocker.Priority)
+            .OrderBy(static kind => kind.Key)
+            .Select(static kind => kind.ToArray())
+            .ToArray();
+        if (Array.Find(kinds, WouldHelp) is { } enough)
         {
-            Log.Info($"[NoPossibleMoveHandler] {enough.BlockerName} remedy would fix the problem - committing");
-            enough.Commit();
+            MakeWay(enough);
             return;
         }
 
-        foreach (var remedy in _remedies)
+        foreach (var kind in kinds)
         {
-            Log.Info($"[NoPossibleMoveHandler] Committing {remedy.BlockerName} remedy cumulatively");
-            remedy.Commit();
+            MakeWay(kind);
             if (levelState.HasPossibleMove())
                 return;
         }
@@ -34,12 +31,24 @@ public sealed class NoPossibleMoveHandler(
         RemoveColors();
     }
 
-    private bool WouldHelp(IBlockerRemedy remedy)
+    private bool WouldHelp(IBlocker[] kind)
     {
-        remedy.Simulate();
+        var simulated = Array.FindAll(kind, static blocker => blocker.IsInTheWay);
+        foreach (var blocker in simulated)
+            blocker.Simulate();
+
         bool helps = levelState.HasPossibleMove();
-        remedy.RevertSimulation();
+        foreach (var blocker in simulated)
+            blocker.RevertSimulation();
+
         return helps;
+    }
+
+    private static void MakeWay(IBlocker[] kind)
+    {
+        Log.Info($"[NoPossibleMoveHandler] {kind[0].GetType().Name} makes way");
+        foreach (var blocker in Array.FindAll(kind, static blocker => blocker.IsInTheWay))
+            blocker.MakeWay();
     }
 
     private void RemoveColors()

@@ -9,6 +9,9 @@ public abstract class Portal : GridItem
 {
     private const int MostAtOnce = 32;
 
+    /// From the anchor cell to the hole's place, whatever its size. Only its look stands over its own middle.
+    private static readonly Vector3 _offset = new(1.5f, 0, -1.5f);
+
     private Func<Portal, Stickman, bool>? _suitabilityOverride;
     private int _rainbowRunners;
 
@@ -99,6 +102,8 @@ public abstract class Portal : GridItem
     /// People whom its rainbow called are still on their way.
     protected bool HasPendingRainbowDelivery => _rainbowRunners > 0;
 
+    protected override Vector3 PlaceOn(GridSystem grid) => grid.GridToWorld(GridPosition) + _offset;
+
     protected abstract bool IsSuitable(Stickman stickman);
 
     protected virtual void OnRainbowDeliveryComplete()
@@ -107,7 +112,7 @@ public abstract class Portal : GridItem
 
     protected override void OnCreated()
     {
-        var middle = new Vector3(GridSize.X - 1, 0, 1 - GridSize.Y) / 2 - PortalFactory.Offset;
+        var middle = new Vector3(GridSize.X - 1, 0, 1 - GridSize.Y) / 2 - _offset;
         Attach(Look);
         Look.LocalPosition = middle;
         Look.Build(GridSize.X, ColorProperty.GetColor());

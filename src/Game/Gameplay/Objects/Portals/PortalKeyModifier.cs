@@ -19,8 +19,6 @@ public sealed class PortalKeyModifier : Component
 
     private PortalLockModifier? _lock;
 
-    public ILevelStateQuery? LevelState { get; set; }
-
     public bool IsKeyCollected { get; private set; }
 
     internal Floating Key { get; } = new(_shape, new Vector3(-0.15f, 0.15f, -0.02f)) { Name = "Key" };
@@ -60,10 +58,10 @@ public sealed class PortalKeyModifier : Component
 
     private void CollectIfNobodyIsLeft()
     {
-        if (IsKeyCollected || LevelState == null || Color is not { } color)
+        if (IsKeyCollected || Color is not { } color)
             return;
 
-        foreach (var stickman in LevelState.AllStickmen)
+        foreach (var stickman in Get<Portal>()!.LevelState.AllStickmen)
         {
             if (stickman.State is StickmanState.Idle or StickmanState.GoingToHole && stickman.ColorProperty.IsColor(color.Color))
                 return;

@@ -5,7 +5,7 @@ public sealed class SimplePortalData : PortalData
     public ColorType Color { get; set; } = ColorType.Red;
 }
 
-public sealed class SimplePortalFactory : PortalFactory<SimplePortalData>
+public sealed class SimplePortalFactory : ItemFactory<SimplePortalData>
 {
-    protected override Portal Make(SimplePortalData data) => new SimplePortal(data.Color);
+    protected override GridItem Make(SimplePortalData data) => new SimplePortal(data.Color);
 }

@@ -4,8 +4,10 @@ using Scurry.Engine;
 namespace Scurry.Game.Gameplay;
 
 /// People who only go together.
-public class StickmanGroup : Component
+public class StickmanGroup : LevelPart
 {
+    private static readonly Vector2Int[] _places = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)];
+
     private readonly List<Stickman> _stickmen = [];
 
     public int Id => Object.Id;
@@ -16,6 +18,37 @@ public class StickmanGroup : Component
 
     /// Others may walk through the group while it waits to be taken along.
     public virtual bool IsWaitingForSelection => false;
+
+    /// Four ordinary people of one colour.
+    public static StickmanGroup Of(ColorType color)
+    {
+        var group = new StickmanGroup();
+        group.AddFour(() => new SimpleStickman(color));
+        return group;
+    }
+
+    public void AddFour(Func<Stickman> make)
+    {
+        foreach (var _ in _places)
+            Add(make());
+    }
+
+    /// Two by two from this cell on. They do not take the cells yet: TakePlace does.
+    public void StandAt(Vector2Int anchor)
+    {
+        Position = Grid.GridToWorld(anchor) + new Vector3(0.5f, 0, 0.5f);
+        for (int i = 0; i < _stickmen.Count; i++)
+        {
+            _stickmen[i].GridPosition = anchor + _places[i];
+            _stickmen[i].Position = Grid.GridToWorld(_stickmen[i].GridPosition);
+        }
+    }
+
+    public override void TakePlace()
+    {
+        foreach (var stickman in _stickmen)
+            stickman.TakePlace();
+    }
 
     public void Add(Stickman stickman)
     {
