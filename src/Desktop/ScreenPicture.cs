@@ -50,21 +50,33 @@ internal sealed class ScreenPicture : IDisposable
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
     }
 
-    /// The ground goes on beside the picture, a little darker.
+    /// The ground goes on beside the picture, a little darker, and under the same shades.
     private void FillAround(PictureFrame frame, int windowWidth, int windowHeight)
     {
         const int Strips = 120;
-        const float Shade = 0.9f;
+        const float Brightness = 0.9f;
         var backdrop = Shown<Backdrop>.All.LastOrDefault();
-        Colour far = backdrop?.Far ?? 0x6fd0ff, near = backdrop?.Near ?? 0xa08cff;
+        Colour far = Darken(backdrop?.Far ?? 0x6fd0ff), near = Darken(backdrop?.Near ?? 0xa08cff);
         _gl.Enable(EnableCap.ScissorTest);
         for (int i = 0; i < Strips; i++)
         {
             int top = windowHeight * i / Strips, bottom = windowHeight * (i + 1) / Strips;
             var colour = Colour.Lerp(far, near, Math.Clamp((top - frame.Y) / (float)frame.Height, 0, 1));
             _gl.Scissor(0, windowHeight - bottom, (uint)windowWidth, (uint)(bottom - top));
-            _gl.ClearColor(colour.R * Shade, colour.G * Shade, colour.B * Shade, 1);
+            _gl.ClearColor(colour.R, colour.G, colour.B, 1);
             _gl.Clear(ClearBufferMask.ColorBufferBit);
+        }
+
+        static Colour Darken(Colour ground)
+        {
+            var colour = Colour.Lerp(Colour.Black, ground, Brightness);
+            if (Shown<Dimmer>.All.LastOrDefault() is { } dimmer)
+                colour = Colour.Lerp(colour, dimmer.Colour, dimmer.Strength);
+
+            foreach (var shade in GameLoop.Current.Scenes.All<Shade>())
+                colour = Colour.Lerp(colour, shade.Veil, shade.Veil.A);
+
+            return colour;
         }
     }
 

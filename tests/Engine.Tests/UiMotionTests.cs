@@ -47,4 +47,16 @@ public sealed class UiMotionTests : TestGame
         Assert.Equal(12, arrived);
         Assert.False(coins.Object.Exists);
     }
+
+    [Fact]
+    public void WhatWasInTheAirWhenAPageClosedIsGoneWhenItOpens()
+    {
+        var page = new Canvas(50) { new Emitter(ParticleStyle.Sparkle).Burst(12) };
+        page.Object.Parent = Loop.Scenes.Active;
+        Driver.Wait(0.1f);
+        page.Active = false;
+        page.Active = true;
+
+        Assert.True(page.OfType<Emitter>().Single().Particles.IsEmpty);
+    }
 }

@@ -32,8 +32,8 @@ public sealed class Platform
 
     public PlayerInput Input { get; } = new();
 
-    /// For so many milliseconds, where the player holds something that can.
-    public Action<int> Vibrate { get; set; } = static _ => { };
+    /// For so many milliseconds. None where the player holds nothing that can.
+    public Action<int>? Vibrate { get; set; }
 
     public IClipboard Clipboard { get; set; } = new InnerClipboard();
 

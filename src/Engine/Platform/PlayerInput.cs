@@ -29,15 +29,13 @@ public sealed class PlayerInput
 
     public Func<KeyPress, bool>? InterfaceKey { get; set; }
 
-    /// Asked after the interface: Escape closes the top popup or pauses the level. What is left then, KeyPressed tells.
-    public Func<KeyPress, bool>? ScreenKey { get; set; }
-
     /// What the interface did not keep.
     public event Action<PointerEvent>? Pointer;
 
     /// What the interface did keep. During a guided tour such taps count for the board too.
     public event Action<PointerEvent>? KeptPointer;
 
+    /// What the interface had no use for.
     public event Action<KeyPress>? KeyPressed;
 
     /// Letters as typed, after the system's keyboard layout and input method.
@@ -57,7 +55,7 @@ public sealed class PlayerInput
 
     public void Send(KeyPress key) => _waiting.Enqueue(() =>
     {
-        if (InterfaceKey?.Invoke(key) != true && ScreenKey?.Invoke(key) != true)
+        if (InterfaceKey?.Invoke(key) != true)
             KeyPressed?.Invoke(key);
     });
 

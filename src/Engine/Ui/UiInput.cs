@@ -172,11 +172,18 @@ public sealed class UiInput
         return Focus != null;
     }
 
+    /// For the text field that is being written in, else for the button that has this key.
     public bool Key(KeyPress key)
     {
-        var focus = Focus;
-        focus?.Press(key);
-        return focus != null;
+        if (Focus is { } focus)
+        {
+            focus.Press(key);
+            return true;
+        }
+
+        var button = GameLoop.Current.Scenes.All<Button>().FirstOrDefault(button => button.Key == key.Key && IsReachable(button));
+        button?.Press();
+        return button != null;
     }
 
     internal static bool IsOn(UiElement? element, UiElement other)
@@ -189,6 +196,9 @@ public sealed class UiInput
 
         return false;
     }
+
+    private bool IsReachable(Button button) =>
+        button.Interactable && Interface.IsInteractable(button) && IsOn(_interface.TopmostAt(button.ScreenRect.Centre), button);
 
     /// The first click has changed what stands here: the second was not meant for that.
     private bool IsDoubleClickOnSomethingElse() =>

@@ -140,6 +140,22 @@ public sealed class LevelScreenTests : IDisposable
         Assert.Equal(coins + paid, Data.Money);
     }
 
+    [Fact]
+    public void EscapeClosesWhatLiesOnTopElsePauses()
+    {
+        ServiceLocator.UIManager.Show(UITypes.RetryPopup);
+        ServiceLocator.UIManager.Show(UITypes.InGameShopPopup);
+        Assert.Equal(["Start over?", "nothing", "Pause"], Enumerable.Range(0, 3).Select(_ => AfterEscape()));
+
+        string AfterEscape()
+        {
+            _game.Driver.Wait(0.5f);
+            _game.Driver.Press("Escape");
+            _game.Driver.Wait(0.5f);
+            return new[] { "Not enough coins", "Start over?", "Pause" }.FirstOrDefault(title => _game.Driver.Find(title) is { IsButton: false }, "nothing");
+        }
+    }
+
     /// As scripts open them. A screen that logs an error fails the game.
     [Fact]
     public void EveryScreenOpensWithoutDataAndCloses()

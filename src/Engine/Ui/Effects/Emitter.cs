@@ -69,6 +69,9 @@ public sealed class Emitter : UiElement
 
     public void Clean() => _particles.Clear();
 
+    /// What was in the air is gone when the place is seen again.
+    protected override void OnDisabled() => Clean();
+
     protected override void OnFrame()
     {
         float seconds = IsUnscaled ? Time.UnscaledDelta : Time.Delta;

@@ -78,6 +78,9 @@ public class Button : Panel
         }
     } = true;
 
+    /// Pressed by this key too, where a finger could reach it: "Escape".
+    public string Key { get; init; } = "";
+
     /// Keeps its colours while it can't be pressed.
     public bool KeepsColours { get; set; }
 

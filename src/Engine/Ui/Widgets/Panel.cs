@@ -99,6 +99,9 @@ public sealed class Shade : UiElement, IHasColour
     /// How far it has fallen.
     internal float Depth { get; private set; }
 
+    /// What it lays over everything just now.
+    internal Colour Veil => Colour.WithAlpha(Colour.A * Depth * Interface.ShownAlpha(this));
+
     private protected override void OnEntering()
     {
         base.OnEntering();

@@ -81,6 +81,7 @@ public sealed class CloseButton : Button
     {
         Size = new Vector2(106);
         Style = ButtonStyle.Red;
+        Key = "Escape";
         Add(new Label("×") { ReadAs = "Close", Style = TextStyle.Outlined(84, 0x8c0d38) with { OutlineWidth = 0.06f }, Anchor = Anchor.Centre, Offset = new Vector2(0, -3) });
     }
 }

@@ -30,6 +30,13 @@ public sealed class CameraManager : IManager
 
     public WorldCamera? GetCamera(CameraRole role) => _cameras.GetValueOrDefault(role);
 
+    /// What a camera carries is seen only while it is on.
+    public void SetEnableCamera(CameraRole role, bool isEnable)
+    {
+        if (GetCamera(role) is { } camera)
+            camera.Enabled = isEnable;
+    }
+
     /// Looks at a place on the picture of the world, given by x and its height there, and shows so much around it.
     public void SetupForLevel(Vector2 centre, float size)
     {

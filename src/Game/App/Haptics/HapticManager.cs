@@ -34,6 +34,6 @@ public sealed class HapticManager : IDependentManager
     private void Vibrate(int milliseconds)
     {
         if (CanVibrate())
-            Platform.Current.Vibrate(milliseconds);
+            Platform.Current.Vibrate?.Invoke(milliseconds);
     }
 }

@@ -13,6 +13,8 @@ public static class ScreenCommands
         if (!ServiceLocator.UIManager.IsRegistered(name))
             throw new ScriptException($"There is no screen \"{name}\". There are: {string.Join(", ", ScreenList.All.Keys.Order())}.");
 
+        // Pages lie under popups.
+        ServiceLocator.UIManager.HideAll(BaseUITypes.Popup);
         ServiceLocator.UIManager.Switch(name);
     });
 }

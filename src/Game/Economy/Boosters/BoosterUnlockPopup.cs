@@ -19,7 +19,7 @@ public sealed class BoosterUnlockPopup() : PopupBase<BoosterUnlockPopupData>(new
         {
             _picture,
             _text,
-            new Button("Great!", Close) { Anchor = Anchor.Bottom, Offset = new(0, -60) },
+            new Button("Great!", Close) { Key = "Escape", Anchor = Anchor.Bottom, Offset = new(0, -60) },
         },
     };
 

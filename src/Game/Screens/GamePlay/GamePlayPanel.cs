@@ -30,6 +30,7 @@ public sealed class GamePlayPanel : PanelBase<GamePlayPanelData>
         new Button(OpenPause)
         {
             Name = "Pause",
+            Key = "Escape",
             Style = ButtonStyle.Blue,
             Size = new(104),
             Radius = 30,

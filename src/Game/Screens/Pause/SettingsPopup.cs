@@ -9,18 +9,24 @@ public sealed class SettingsPopup : PopupBase
     private readonly Toggle _sound = new(changed: SetSound);
     private readonly Toggle _vibration = new(changed: static isOn => ServiceLocator.DataManager.SetVibration(isOn));
 
+    private static bool CanVibrate => Platform.Current.Vibrate != null;
+
     protected override UiElement Build() => new PopupFrame("Pause", Close)
     {
-        new LevelPause(),
-        new Column
+        Height = CanVibrate ? 900 : 726,
+        Children =
         {
-            Anchor = Anchor.Top,
-            Offset = new(0, 150),
-            Gap = 24,
-            Children = { Setting("speaker-on", "Sound", _sound), Setting("vibration", "Vibration", _vibration) },
+            new LevelPause(),
+            new Column
+            {
+                Anchor = Anchor.Top,
+                Offset = new(0, 150),
+                Gap = 24,
+                Children = { Setting("speaker-on", "Sound", _sound), CanVibrate ? Setting("vibration", "Vibration", _vibration) : null },
+            },
+            new Button("Continue", Close) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -226) },
+            new Button("Start over", StartOver) { Size = new(420, 120), Style = ButtonStyle.Blue, Anchor = Anchor.Bottom, Offset = new(0, -64) },
         },
-        new Button("Continue", Close) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -226) },
-        new Button("Start over", StartOver) { Size = new(420, 120), Style = ButtonStyle.Blue, Anchor = Anchor.Bottom, Offset = new(0, -64) },
     };
 
     protected override void OnShown()
