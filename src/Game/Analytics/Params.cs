@@ -1,21 +1,48 @@
 using System.Globalization;
+using Scurry.Engine;
 
 namespace Scurry.Game.Analytics;
 
-/// What is told along with an event.
+/// What is told along with an event. The server knows parameters by their place among those of the same kind,
+/// so their order and kind must stay.
 public sealed class Params
 {
-    private readonly Dictionary<string, string> _values = [];
+    public const int MaxParameterCount = 8;
 
-    public IReadOnlyDictionary<string, string> Values => _values;
+    private readonly OrderedDictionary<string, string> _strings = [];
+    private readonly OrderedDictionary<string, int> _ints = [];
+    private readonly OrderedDictionary<string, double> _doubles = [];
+
+    public IReadOnlyDictionary<string, string> stringVals => _strings;
+
+    public IReadOnlyDictionary<string, int> intVals => _ints;
+
+    public IReadOnlyDictionary<string, double> doubleVals => _doubles;
+
+    /// All of them as texts.
+    public IReadOnlyDictionary<string, string> Values => new Dictionary<string, string>(
+        [.. _strings, .. _ints.Select(static entry => Text(entry.Key, entry.Value)), .. _doubles.Select(static entry => Text(entry.Key, entry.Value))]);
 
     public static Params New() => new();
 
-    public Params Set(string key, string value)
+    public Params Set(string key, string value) => Set(_strings, "string", key, value);
+
+    public Params Set(string key, int value) => Set(_ints, "int", key, value);
+
+    public Params Set(string key, double value) => Set(_doubles, "double", key, value);
+
+    public override string ToString() =>
+        Values.Count == 0 ? "no parameters" : string.Join(", ", Values.Select(static entry => $"{entry.Key}: {entry.Value}"));
+
+    private static KeyValuePair<string, string> Text(string key, IFormattable value) => new(key, value.ToString(null, CultureInfo.InvariantCulture));
+
+    private Params Set<T>(OrderedDictionary<string, T> values, string kind, string key, T value)
     {
-        _values[key] = value;
+        if (values.Count < MaxParameterCount || values.ContainsKey(key))
+            values[key] = value;
+        else
+            Log.Error($"You cannot set more than {MaxParameterCount} {kind} values for event parameters.");
+
         return this;
     }
-
-    public Params Set(string key, long value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
 }

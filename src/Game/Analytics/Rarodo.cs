@@ -13,12 +13,44 @@ public static class Rarodo
     /// The player has taken a gift from the server.
     public static event Action? OnCollectibleClaimed;
 
-    public static void Event(string type, int level, Params parameters, string originalLevelId = "")
+    public static void Event(string type, int level, Params? parameters = null, string originalLevelId = "")
     {
+        parameters ??= Params.New();
+        RarodoLog.Log("EVENT", $"Event: {type}, Level: {level}, Parameters: {parameters}");
         if (originalLevelId.Length > 0)
             parameters.Set("original_level_id", originalLevelId);
 
         RarodoCore.Instance?.Events.Add(type, level, parameters.Values);
+    }
+
+    public static void LevelStarted(int level, string id, Params parameters)
+    {
+        var counters = MetaDataUtils.GetInstance();
+        counters.SetToPrefs("rarodo_current_level", level);
+        counters.IncrementByOne("rarodo_level_start_count");
+        counters.IncrementByOne("rarodo_session_level_start_count");
+        counters.SetToPrefs("rarodo_current_level_id", id);
+        Event("level_started", level, parameters, id);
+    }
+
+    public static void LevelCompleted(int level, string id, Params parameters)
+    {
+        var counters = MetaDataUtils.GetInstance();
+        counters.RememberResult(level, id, isWon: true);
+        counters.IncrementByOne("rarodo_level_complete_count");
+        counters.IncrementByOne("rarodo_session_level_complete_count");
+        Event("level_completed", level, parameters, id);
+    }
+
+    public static void LevelFailed(int level, string id, Params parameters)
+    {
+        var counters = MetaDataUtils.GetInstance();
+        counters.IncrementByOne("rarodo_session_level_fail_count");
+        if (counters.GetSessionLevelRecurringFailCount() == 0 || counters.GetLastLevel() == level)
+            counters.IncrementByOne("rarodo_session_level_recurring_fail_count");
+
+        counters.RememberResult(level, id, isWon: false);
+        Event("level_failed", level, parameters, id);
     }
 
     /// Coins or boosters that came (a positive amount) or went, and what the player has now.

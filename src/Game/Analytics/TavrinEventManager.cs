@@ -1,111 +1,144 @@
 using System.Globalization;
+using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Events;
 
 namespace Scurry.Game.Analytics;
 
-/// What the game tells about how it is played. Nothing leaves the program yet.
-public static class TavrinEventManager
+/// What the game tells about how it is played: levels here, everything else in the other half.
+/// A report of one feature needs no method here. It is a line where it happens:
+///   TavrinEventManager.Send("offer_shown", Params.New().Set("type", name));
+public static partial class TavrinEventManager
 {
+    private static int _gameplayFailCount;
+    private static double _gameplayFailRemainingPercentage;
+    private static int _gameplayOfferStage;
+
+    /// As they were when the level began: winning it changes them.
+    private static int _cachedMeteorHuntMultiplier;
+    private static int _cachedDynamicQuestMultiplier;
+
+    public static int GetLevel => Data.level;
+
+    private static DataManager Data => ServiceLocator.DataManager;
+
+    private static int MeteorHuntMultiplier => ServiceLocator.MeteorHuntManager is { IsEventActive: true } hunt ? hunt.TokenMultiplier : 0;
+
+    private static int DynamicQuestMultiplier =>
+        ServiceLocator.DynamicQuestSystem is { IsActive: true } quest ? Math.Max(0, (int)MathF.Round(quest.GetCurrentStreakMultiplier())) : 0;
+
+    /// At the player's level, unless it is about another one.
+    public static void Send(string name, Params? parameters = null, int? level = null) => Rarodo.Event(name, level ?? GetLevel, parameters);
+
+    /// Goes along with the events that follow.
+    public static void SetGameplayFailContext(int failCount, double failRemainingPercentage, int offerStage) =>
+        (_gameplayFailCount, _gameplayFailRemainingPercentage, _gameplayOfferStage) = (failCount, failRemainingPercentage, offerStage);
+
     public static void LevelStarted()
     {
+        // A board that is played by itself has nobody to tell.
+        if (!GameInstaller.HasStarted)
+            return;
+
+        (_cachedMeteorHuntMultiplier, _cachedDynamicQuestMultiplier) = (MeteorHuntMultiplier, DynamicQuestMultiplier);
+        Rarodo.LevelStarted(GetLevel, GetLoopControlLevelId(), Multipliers(Situation("null", failCount: 0)
+            .Set("fail_remaining_level_percentage", 0.0)
+            .Set("move_count", 0.0)));
     }
 
-    public static void LevelCompleted(int moveCount, double time) => EndLevel();
-
-    public static void LevelFailed(int moveCount, string reason, string? levelId = null)
+    public static void LevelCompleted(int moveCount, double time)
     {
+        Rarodo.LevelCompleted(GetLevel, GetLoopControlLevelId(), OrbUses(Situation("null", _gameplayFailCount))
+            .Set("time", time)
+            .Set("move_count", (double)moveCount)
+            .Set("meteor_hunt_multiplier", (double)_cachedMeteorHuntMultiplier)
+            .Set("dynamic_quest_multiplier", (double)_cachedDynamicQuestMultiplier));
+        Send("consecutive_level_completed", OrbUses(Params.New()
+            .Set("win_streak", GetLevel - Data.PlayerSaveDataStorage.winStreak)
+            .Set("same_level_enter_count", 0)
+            .Set("rainbow_orb_step", Data.PlayerSaveDataStorage.RainbowOrbProgress)));
+        if (UfoDrop.IsReached)
+            Send("alien_delivery_step_reached", Params.New().Set("alien_delivery_step", Math.Min(UfoDrop.Step + 1, UfoDrop.LastStep)));
+
+        EndLevel();
     }
 
-    public static void GiveUp(int moveCount, string reason)
-    {
-    }
+    public static void LevelFailed(int moveCount, string reason, string? levelId = null) =>
+        Rarodo.LevelFailed(GetLevel, levelId ?? GetLoopControlLevelId(), Failure(reason, "move_count", moveCount));
 
-    public static void KeepPlayingPurchased(string failReason)
-    {
-    }
+    public static void GiveUp(int moveCount, string reason) => Send("giveup_clicked", Failure(reason, "move_count", moveCount));
 
-    public static void KeepPlayingCantafford(string failReason)
-    {
-    }
+    public static void KeepPlayingPurchased(string failReason) => Send("keep_playing_purchased", Failure(failReason, "offer_stage", _gameplayOfferStage));
 
-    public static void KeepPlayingRejected(string failReason)
-    {
-    }
+    public static void KeepPlayingCantafford(string failReason) => Send("keep_playing_cantafford", Failure(failReason, "offer_stage", _gameplayOfferStage));
 
-    /// The shop opened by itself, or because the player wanted it.
-    public static void IAPStoreOpened(bool isAutomatic)
-    {
-    }
-
-    public static void RewardedAdTapped(string placement)
-    {
-    }
-
-    public static void RewardedAdCompleted(string placement)
-    {
-    }
-
-    public static void RewardedAdFailed(string placement)
-    {
-    }
-
-    public static void HeartRefillPurchased()
-    {
-    }
-
-    public static void HeartRefillCantafford()
-    {
-    }
+    public static void KeepPlayingRejected(string failReason) => Send("keep_playing_rejected", Failure(failReason, "offer_stage", _gameplayOfferStage));
 
     /// The player gave a level up: all streaks begin anew.
     public static void FailLevelAddWinStreak()
     {
-        var data = ServiceLocator.DataManager;
-        data.ResetAlienWinStreak();
-        data.PlayerSaveDataStorage.winStreak = data.level - 1;
+        if (UfoDrop.IsReached && UfoDrop.Step > 0)
+            Send("alien_delivery_lost", Params.New().Set("alien_delivery_step", UfoDrop.Step));
+
+        Data.ResetAlienWinStreak();
+        Data.PlayerSaveDataStorage.winStreak = Data.level - 1;
         EndLevel();
+    }
+
+    public static void RainbowSlotClosed(double failRemainingPercentage)
+    {
+        if (!GameInstaller.HasStarted || !UfoDrop.IsTest)
+            return;
+
+        Send("rainbow_slot_closed", Params.New()
+            .Set("alien_delivery_step", UfoDrop.Step)
+            .Set("alien_delivery_capacity", UfoDrop.Capacity)
+            .Set("fail_remaining_level_percentage", failRemainingPercentage));
     }
 
     /// The level being played, as the events name it.
     public static string GetLoopControlLevelId()
     {
-        var data = ServiceLocator.DataManager;
         if (ServiceLocator.GameLauncher?.LevelLoader is not { } levels)
-            return data.PlayerSaveDataStorage.levelSaveID.ToString(CultureInfo.InvariantCulture);
+        {
+            Log.Warning("[TavrinEventManager] LevelLoadingSystem is null, falling back to levelSaveID");
+            return Data.PlayerSaveDataStorage.levelSaveID.ToString(CultureInfo.InvariantCulture);
+        }
 
         string id = levels.GetCurrentLevelId().ToString(CultureInfo.InvariantCulture);
-        return levels.IsInLoopLevels() ? $"{id}_Loop_{data.GetLoopID}" : id;
+        return levels.IsInLoopLevels() ? $"{id}_Loop_{Data.GetLoopID}" : id;
     }
 
-    /// Goes along with the events that follow.
-    public static void SetGameplayFailContext(int failCount, double failRemainingPercentage, int offerStage)
+    /// What the player has at this moment of a level.
+    private static Params Situation(string reason, int failCount)
     {
+        var hearts = ServiceLocator.HealthSystem;
+        return Params.New()
+            .Set("fail_reason", reason)
+            .Set("inf_heart", hearts.IsUnlimitedHealthActive() ? "true" : "false")
+            .Set("x2_bonus", "false")
+            .Set("money", Data.Money)
+            .Set("heart", hearts.GetCurrentHealth())
+            .Set("fail_count", failCount)
+            .Set("alien_delivery_step", UfoDrop.IsReached ? UfoDrop.Step : 0)
+            .Set("alien_delivery_capacity", UfoDrop.IsReached ? UfoDrop.Capacity : 0)
+            .Set("rainbow_orb_step", Data.PlayerSaveDataStorage.RainbowOrbProgress);
     }
 
-    public static void RainbowSlotClosed(double failRemainingPercentage)
-    {
-    }
+    private static Params Failure(string reason, string countKey, int count) => Multipliers(OrbUses(Situation(reason, _gameplayFailCount))
+        .Set("fail_remaining_level_percentage", _gameplayFailRemainingPercentage)
+        .Set(countKey, (double)count));
 
-    public static void BoosterUsed(string boosterName)
-    {
-    }
+    private static Params OrbUses(Params parameters) => parameters.Set("rainbow_orb_used_count", 0);
 
-    public static void BoosterCantafford(string boosterName)
-    {
-    }
-
-    public static void BoosterPurchased(string boosterName)
-    {
-    }
-
-    public static void BattlePassGoldenTicketActivated(bool consecutiveBattle, int tier)
-    {
-    }
+    private static Params Multipliers(Params parameters) => parameters
+        .Set("meteor_hunt_multiplier", (double)MeteorHuntMultiplier)
+        .Set("dynamic_quest_multiplier", (double)DynamicQuestMultiplier);
 
     /// From now on closing the game costs no heart.
     private static void EndLevel()
     {
-        ServiceLocator.DataManager.PlayerSaveDataStorage.IsLevelBeingPlayed = false;
-        ServiceLocator.DataManager.SaveStorage();
+        Data.PlayerSaveDataStorage.IsLevelBeingPlayed = false;
+        Data.SaveStorage();
     }
 }

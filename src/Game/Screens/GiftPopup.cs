@@ -29,8 +29,8 @@ public static class GiftPopup
             canvas.Object.Destroy();
             take();
             ServiceLocator.HealthSystem.ProcessPendingCompensation();
-            ServiceLocator.DataManager.OnCurrencyChanged?.Invoke();
-            ServiceLocator.DataManager.OnBoosterChanged?.Invoke();
+            ServiceLocator.DataManager.OnCurrencyChanged.Raise();
+            ServiceLocator.DataManager.OnBoosterChanged.Raise();
         }
     }
 }

@@ -138,7 +138,7 @@ public sealed class HeartTests : IDisposable
     private TestGame Start(DateTimeOffset now)
     {
         var game = new TestGame(data: _folder, start: now);
-        var installer = new GameInstaller { Managers = [ManagerEnums.DataManager, ManagerEnums.HealthSystem] };
+        var installer = new GameInstaller();
         installer.Object.Parent = game.Loop.Scenes.Active;
         installer.Initialize().Forget();
         Assert.True(game.Driver.WaitUntil(() => installer.IsInitialized, seconds: 2));

@@ -12,8 +12,8 @@ public sealed class DataManagerTests : IDisposable
     public void OnlyGainedCoinsCountAsEarned()
     {
         var heard = new List<string>();
-        _game.Data.OnCurrencyChanged += () => heard.Add($"{_game.Data.Money}");
-        _game.Data.CoinsEarned += coins => heard.Add($"earned {coins}");
+        _game.Data.OnCurrencyChanged.Listen(() => heard.Add($"{_game.Data.Money}"));
+        _game.Data.CoinsEarned.Listen(coins => heard.Add($"earned {coins}"));
         _game.Data.SetMoney(-100);
         _game.Data.SetMoney(30);
 

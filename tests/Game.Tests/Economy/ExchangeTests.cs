@@ -12,12 +12,12 @@ public sealed class ExchangeTests : IDisposable
     {
         _game.Driver.Wait(1);
         Data.SetMoneyGM(100);
-        PayerService.OnPaymentCompleted += (item, _) => _heard.Add($"paid {item.Quantity}");
-        PayerService.OnRefundCompleted += (item, _) => _heard.Add($"refunded {item.Quantity}");
-        GiverService.OnItemGiven += (item, _) => _heard.Add($"given {item.Quantity}");
-        ExchangeService.OnExchangeCompleted += (_, _, _) => _heard.Add("completed");
-        ExchangeService.OnExchangeFailed += (_, _, _, reason) => _heard.Add(reason);
-        ExchangeService.OnExchangeRolledBack += (_, _) => _heard.Add("rolled back");
+        PayerService.OnPaymentCompleted.Listen((item, _) => _heard.Add($"paid {item.Quantity}"));
+        PayerService.OnRefundCompleted.Listen((item, _) => _heard.Add($"refunded {item.Quantity}"));
+        GiverService.OnItemGiven.Listen((item, _) => _heard.Add($"given {item.Quantity}"));
+        ExchangeService.OnExchangeCompleted.Listen(_ => _heard.Add("completed"));
+        ExchangeService.OnExchangeFailed.Listen(offer => _heard.Add(offer.Reason));
+        ExchangeService.OnExchangeRolledBack.Listen((_, _) => _heard.Add("rolled back"));
     }
 
     private static DataManager Data => ServiceLocator.DataManager;
@@ -54,7 +54,7 @@ public sealed class ExchangeTests : IDisposable
         string Disk() => _game.Platform.Data.ReadText("settings-store.json")!;
         string before = Disk();
         string? between = null;
-        GiverService.OnItemGiven += (_, _) => between = Disk();
+        GiverService.OnItemGiven.Listen((_, _) => between = Disk());
 
         Assert.True(CoinPurchase.Make(40, "test", Item("FullHeart 1")));
 

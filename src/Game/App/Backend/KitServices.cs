@@ -3,20 +3,6 @@ using Scurry.Engine;
 
 namespace Scurry.Game.App;
 
-/// Counters of the player's whole time with the game, for adverts and the social services.
-public sealed class MetaDataUtils
-{
-    private static readonly MetaDataUtils _instance = new();
-
-    public static MetaDataUtils GetInstance() => _instance;
-
-    public int GetCurrentLevel() => Platform.Current.Settings.GetInt("rarodo_current_level");
-
-    public int GetTotalInterstitialCount() => Platform.Current.Settings.GetInt("rarodo_TV_Interstitial_watch_Counter");
-
-    public int GetTotalRewardedCount() => Platform.Current.Settings.GetInt("rarodo_TV_rewarded_watch_Counter");
-}
-
 /// How the session runs on this machine.
 public sealed class MonitoringUtils
 {

@@ -112,6 +112,7 @@ public sealed class RarodoCore : Component
         Instance = new RarodoCore();
         Instance.Object.Parent = GameLoop.Current.Scenes.Kept;
         Instance._session = SessionData.Begin();
+        MetaDataUtils.GetInstance().BeginSession();
         Instance.SaveNowAndThen().Forget();
         Instance.Events.SendFromNowOn(Instance.Lifetime).Forget();
 

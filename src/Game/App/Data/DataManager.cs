@@ -24,10 +24,9 @@ public sealed partial class DataManager : IManager
     public Action? NoAdsPurchasedAction;
     public Action? BattlePassIAPPurchasedAction;
     public Action? BattlePassInfoAction;
-    public Action? OnCurrencyChanged;
-    public Action? OnBoosterChanged;
-
-    public event Action<int>? CoinsEarned;
+    public readonly Signal OnCurrencyChanged = new();
+    public readonly Signal OnBoosterChanged = new();
+    public readonly Signal<int> CoinsEarned = new();
 
     /// Everything is as on the first day.
     public event Action? GameDataReset;
@@ -87,9 +86,9 @@ public sealed partial class DataManager : IManager
     {
         PlayerSaveDataStorage.Currency += money;
         SaveStorage();
-        OnCurrencyChanged?.Invoke();
+        OnCurrencyChanged.Raise();
         if (money >= 1)
-            CoinsEarned?.Invoke(money);
+            CoinsEarned.Raise(money);
     }
 
     /// For developers: exactly so many coins.
@@ -97,7 +96,7 @@ public sealed partial class DataManager : IManager
     {
         PlayerSaveDataStorage.Currency = money;
         SaveStorage();
-        OnCurrencyChanged?.Invoke();
+        OnCurrencyChanged.Raise();
     }
 
     public void AddUfoBooster(int count, string source)
@@ -128,7 +127,7 @@ public sealed partial class DataManager : IManager
         PlayerSaveDataStorage.UfoBooster += random.Next(1, 3);
         PlayerSaveDataStorage.RainbowBooster += random.Next(1, 3);
         PlayerSaveDataStorage.ExtraSlotBooster += random.Next(1, 3);
-        OnBoosterChanged?.Invoke();
+        OnBoosterChanged.Raise();
     }
 
     public void SetSound(bool isOn)
@@ -199,7 +198,7 @@ public sealed partial class DataManager : IManager
     private void SaveBoosters()
     {
         SaveStorage();
-        OnBoosterChanged?.Invoke();
+        OnBoosterChanged.Raise();
     }
 
     private void Count(string type, int amount, int finalAmount, string source) =>

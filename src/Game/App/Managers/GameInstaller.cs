@@ -1,4 +1,5 @@
 using Scurry.Engine;
+using Scurry.Game.Events;
 using Scurry.Game.Screens;
 
 namespace Scurry.Game.App;
@@ -87,6 +88,7 @@ public sealed class GameInstaller : Component
 
     private static void GameStart()
     {
+        LiveEvents.Begin();
         ServiceLocator.HealthSystem.LoadHealthSystem();
         var storage = RarodoStorageManager.GetInstance();
         storage.SaveFailed += TellOfFailedSave;

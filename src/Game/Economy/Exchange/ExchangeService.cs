@@ -6,15 +6,13 @@ namespace Scurry.Game.Economy;
 /// Trades some items for others: all of it or nothing, and both halves are saved as one.
 public static class ExchangeService
 {
-    static ExchangeService() => GameLoop.Ended += static () => (OnExchangeCompleted, OnExchangeFailed, OnExchangeRolledBack) = (null, null, null);
+    public static readonly Signal<ExchangeOffer> OnExchangeCompleted = new();
+    public static readonly Signal<ExchangeOffer> OnExchangeFailed = new();
 
-    /// Costs, rewards and what the exchange was for.
-    public static event Action<IReadOnlyList<ItemData>, IReadOnlyList<ItemData>, string>? OnExchangeCompleted;
+    /// What the player got back, and what it had been paid for.
+    public static readonly Signal<IReadOnlyList<ItemData>, string> OnExchangeRolledBack = new();
 
-    /// Costs, rewards, what it was for, and the reason.
-    public static event Action<IReadOnlyList<ItemData>?, IReadOnlyList<ItemData>?, string, string>? OnExchangeFailed;
-
-    public static event Action<IReadOnlyList<ItemData>, string>? OnExchangeRolledBack;
+    static ExchangeService() => GameLoop.Ended += static () => AnySignal.ClearAll(typeof(ExchangeService));
 
     public static bool Exchange(ItemData cost, ItemData reward, string zone) => Exchange([cost], [reward], zone);
 
@@ -52,7 +50,7 @@ public static class ExchangeService
         foreach (var item in paidItems)
             PayerService.Refund(item, zone);
 
-        OnExchangeRolledBack?.Invoke(paidItems, zone);
+        OnExchangeRolledBack.Raise(paidItems, zone);
     }
 
     private static bool Trade(IReadOnlyList<ItemData>? costs, IReadOnlyList<ItemData>? rewards, string zone)
@@ -97,12 +95,12 @@ public static class ExchangeService
 
         GiverService.Give(rewards, zone);
         Log.Info($"ExchangeService: Exchange completed successfully in zone '{zone}'");
-        OnExchangeCompleted?.Invoke(costs, rewards, zone);
+        OnExchangeCompleted.Raise(new ExchangeOffer(costs, rewards, zone));
         return true;
 
         bool Fail(string reason)
         {
-            OnExchangeFailed?.Invoke(costs, rewards, zone, reason);
+            OnExchangeFailed.Raise(new ExchangeOffer(costs, rewards, zone, reason));
             return false;
         }
     }

@@ -8,13 +8,11 @@ public static class GiverService
 {
     private static readonly IGiver[] _givers = [new CurrencyGiver(), new BoosterGiver(), new HealthGiver(), new MeteorHuntTokenGiver()];
 
-    static GiverService() => GameLoop.Ended += static () => (OnItemGiven, OnGiveFailed) = (null, null);
-
     /// The item and where it came from.
-    public static event Action<ItemData, string>? OnItemGiven;
+    public static readonly Signal<ItemData, string> OnItemGiven = new();
+    public static readonly Signal<ExchangeRefusal> OnGiveFailed = new();
 
-    /// The item, its source and the reason.
-    public static event Action<ItemData?, string, string>? OnGiveFailed;
+    static GiverService() => GameLoop.Ended += static () => AnySignal.ClearAll(typeof(GiverService));
 
     public static void Give(ItemData? item, string source)
     {
@@ -27,13 +25,13 @@ public static class GiverService
         else
         {
             giver.Give(new ExchangeData(item, source));
-            OnItemGiven?.Invoke(item, source);
+            OnItemGiven.Raise(item, source);
         }
 
         void Fail(string message, string reason)
         {
             Log.Error($"GiverService: {message}");
-            OnGiveFailed?.Invoke(item, source, reason);
+            OnGiveFailed.Raise(new ExchangeRefusal(item, source, reason));
         }
     }
 

@@ -7,15 +7,12 @@ public static class PayerService
 {
     private static readonly IPayer[] _payers = [new CurrencyPayer(), new IAPPayer(), new BoosterPayer()];
 
-    static PayerService() => GameLoop.Ended += static () => (OnPaymentCompleted, OnPaymentFailed, OnRefundCompleted) = (null, null, null);
-
     /// The item and what it was paid for.
-    public static event Action<ItemData, string>? OnPaymentCompleted;
+    public static readonly Signal<ItemData, string> OnPaymentCompleted = new();
+    public static readonly Signal<ExchangeRefusal> OnPaymentFailed = new();
+    public static readonly Signal<ItemData, string> OnRefundCompleted = new();
 
-    /// The item, what it was to be paid for, and the reason.
-    public static event Action<ItemData?, string, string>? OnPaymentFailed;
-
-    public static event Action<ItemData, string>? OnRefundCompleted;
+    static PayerService() => GameLoop.Ended += static () => AnySignal.ClearAll(typeof(PayerService));
 
     public static bool CanAfford(ItemData? item)
     {
@@ -39,7 +36,7 @@ public static class PayerService
         if (!CanAfford(items))
         {
             Log.Warning("PayerService: Cannot afford all items in the list");
-            OnPaymentFailed?.Invoke(null, zone, "Cannot afford all items");
+            OnPaymentFailed.Raise(new ExchangeRefusal(null, zone, "Cannot afford all items"));
             return;
         }
 
@@ -56,7 +53,7 @@ public static class PayerService
         else if (GetPayerForItem(item) is { } payer)
         {
             payer.Refund(new ExchangeData(item, zone));
-            OnRefundCompleted?.Invoke(item, zone);
+            OnRefundCompleted.Raise(item, zone);
         }
         else
         {
@@ -93,12 +90,12 @@ public static class PayerService
 
         if (reason != null)
         {
-            OnPaymentFailed?.Invoke(item, zone, reason);
+            OnPaymentFailed.Raise(new ExchangeRefusal(item, zone, reason));
             return false;
         }
 
         GetPayerForItem(item)!.Pay(new ExchangeData(item!, zone));
-        OnPaymentCompleted?.Invoke(item!, zone);
+        OnPaymentCompleted.Raise(item!, zone);
         return true;
     }
 

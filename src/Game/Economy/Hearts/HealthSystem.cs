@@ -20,15 +20,15 @@ public sealed class HealthSystem : IManager
     private CancellationTokenSource? _returning;
 
     /// The new count, after every change.
-    public event Action<int>? OnHealthChanged;
+    public readonly Signal<int> OnHealthChanged = new();
 
     /// Once a second, with the time to the next heart.
-    public event Action<TimeSpan>? OnCooldownUpdated;
+    public readonly Signal<TimeSpan> OnCooldownUpdated = new();
 
-    public event Action<bool>? OnInfiniteHealthChanged;
+    public readonly Signal<bool> OnInfiniteHealthChanged = new();
 
     /// A level was lost, whether or not it cost a heart.
-    public event Action? OnHealthLost;
+    public readonly Signal OnHealthLost = new();
 
     public bool IsReady { get; private set; }
 
@@ -77,7 +77,7 @@ public sealed class HealthSystem : IManager
     {
         _model.CurrentHealth = Math.Clamp(value, 0, GetMaxHealth());
         SaveHealthData();
-        OnHealthChanged?.Invoke(_model.CurrentHealth);
+        OnHealthChanged.Raise(_model.CurrentHealth);
     }
 
     /// The largest that anything still valid allows; extra hearts do not add up.
@@ -103,7 +103,7 @@ public sealed class HealthSystem : IManager
     /// The player has given a level up.
     public void LoseHealth(bool resetCooldown)
     {
-        OnHealthLost?.Invoke();
+        OnHealthLost.Raise();
         GameplayEvents.PublishLevelFail();
         if (_model.CurrentHealth <= 0 || IsUnlimitedHealthActive())
             return;
@@ -135,7 +135,7 @@ public sealed class HealthSystem : IManager
         _model.InfiniteHealth = new InfiniteHealthModifier(true, After(from, durationInMinutes));
         SaveHealthData();
         if (!wasActive)
-            OnInfiniteHealthChanged?.Invoke(true);
+            OnInfiniteHealthChanged.Raise(true);
     }
 
     public void ClearInfiniteHealth()
@@ -144,7 +144,7 @@ public sealed class HealthSystem : IManager
         _model.InfiniteHealth = default;
         SaveHealthData();
         if (wasActive)
-            OnInfiniteHealthChanged?.Invoke(false);
+            OnInfiniteHealthChanged.Raise(false);
     }
 
     public void ClearExtraHealth()
@@ -315,7 +315,7 @@ public sealed class HealthSystem : IManager
             if (remaining == TimeSpan.Zero)
                 GainHealth(resetCooldown: true);
 
-            OnCooldownUpdated?.Invoke(remaining);
+            OnCooldownUpdated.Raise(remaining);
         }
     }
 
@@ -325,7 +325,7 @@ public sealed class HealthSystem : IManager
         {
             _model.InfiniteHealth = _model.InfiniteHealth with { IsActive = false };
             SaveHealthData();
-            OnInfiniteHealthChanged?.Invoke(false);
+            OnInfiniteHealthChanged.Raise(false);
         }
 
         if (Modifiers.Any(static modifier => Now >= modifier.ExpirationDate))

@@ -1,11 +1,14 @@
 using Scurry.Game.App;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Events.BattlePass;
 
 /// Runs the seasons of the battle pass. There is none yet.
-public sealed class BattlePassManager : IManager
+public sealed class BattlePassManager : IManager, ILiveEvent
 {
     public bool IsReady => true;
+
+    public bool IsActive => GetCurrentBattlePass() != null;
 
     public event Action? OnPremiumPurchased;
 
@@ -13,6 +16,8 @@ public sealed class BattlePassManager : IManager
 
     /// The season that runs now.
     public BattlePassRemoteData? GetCurrentBattlePass() => null;
+
+    public void LevelWon(LevelWinData level) => BufferLevelWinExp(level.IsHardLevel, level.IsVeryHardLevel);
 
     /// Kept until the player is back in the menu, where it flies to the pass.
     public void BufferLevelWinExp(bool isHardLevel, bool isVeryHardLevel)

@@ -3,7 +3,7 @@ using Scurry.Game.App;
 namespace Scurry.Game.Events.MeteorHunt;
 
 /// Runs the meteor hunt. No hunt takes place yet.
-public sealed class MeteorHuntManager : IManager
+public sealed class MeteorHuntManager : IManager, ILiveEvent
 {
     public bool IsReady => true;
 
@@ -11,6 +11,12 @@ public sealed class MeteorHuntManager : IManager
     public MeteorHuntMediator? Mediator => null;
 
     public bool IsEventActive => false;
+
+    public bool IsActive => IsEventActive;
+
+    public bool HasStreak => ServiceLocator.DataManager.PlayerSaveDataStorage.MeteorHuntSaveData.ConsecutiveWins > 0;
+
+    public Stake? AtStake => HasStreak ? new("Meteor Hunt multiplier", "comet", $"x{TokenMultiplier}", IsMultiplier: true) : null;
 
     /// Tokens count this many times after the player's wins in a row.
     public int TokenMultiplier => 1;

@@ -4,17 +4,27 @@ using Scurry.Game.Gameplay;
 namespace Scurry.Game.Events;
 
 /// Tells the weekly quest what the player does.
-public sealed class QuestMediator : IManager
+public sealed class QuestMediator : IManager, ILiveEvent
 {
     public bool IsReady => true;
 
-    public void Initialize(GameInstaller installer, Action onReady) => onReady();
+    /// There is no quest yet.
+    public bool IsActive => false;
+
+    /// Coins come with a level's end: time to look for a quest, if there was none.
+    public void Initialize(GameInstaller installer, Action onReady)
+    {
+        ServiceLocator.DataManager.CoinsEarned.Listen(RefreshEvent);
+        onReady();
+    }
+
+    public void LevelWon(LevelWinData level) => FlushPendingQuestProgress();
 
     public void TriggerUseBooster(BoosterType type)
     {
     }
 
-    /// The player has earned something: the quest's screens show it.
+    /// Begins the next quest when none runs.
     public void RefreshEvent()
     {
     }

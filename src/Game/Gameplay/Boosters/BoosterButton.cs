@@ -47,6 +47,12 @@ public sealed class BoosterButton : Button
     /// The one on the screen, for guided tours to point at.
     public static BoosterButton? Of(BoosterType type) => _shown.GetValueOrDefault(type);
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Listen(ServiceLocator.DataManager.OnBoosterChanged, Refresh);
+    }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -54,7 +60,6 @@ public sealed class BoosterButton : Button
         Boosters.OnBoosterUsed += ShowUse;
         Boosters.OnBoosterCompleted += Refresh;
         Boosters.OnLevelConfigured += Refresh;
-        ServiceLocator.DataManager.OnBoosterChanged += Refresh;
         Refresh();
     }
 
@@ -67,7 +72,6 @@ public sealed class BoosterButton : Button
         Boosters.OnBoosterUsed -= ShowUse;
         Boosters.OnBoosterCompleted -= Refresh;
         Boosters.OnLevelConfigured -= Refresh;
-        ServiceLocator.DataManager.OnBoosterChanged -= Refresh;
     }
 
     protected override void OnTapped()

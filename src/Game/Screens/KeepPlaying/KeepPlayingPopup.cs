@@ -2,6 +2,7 @@ using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
 using Scurry.Game.Economy;
+using Scurry.Game.Events;
 using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Screens;
@@ -158,7 +159,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     private void Reject()
     {
         GameEvents.OnKeepPlayingRejected.Raise();
-        if (StreakAtRisk.Shown.Count == 0)
+        if (!LiveEvents.AtStake.Any())
         {
             OfferRetry();
             return;

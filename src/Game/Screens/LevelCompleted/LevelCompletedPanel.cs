@@ -67,7 +67,6 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
         _doubleText.Text = $"{2 * Data.Currency}";
         _frame.Height = _double.Active ? 1000 : 840;
         _reward.Coins = Data.Currency;
-        AddBattlePassExperience();
         _page.Active = false;
         Tween.Delay(BowSeconds, Reveal, _page);
         base.OnShown();
@@ -114,13 +113,6 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
             _reward.ShowStar();
     }
 
-    private static void AddBattlePassExperience()
-    {
-        var levels = ServiceLocator.GameLauncher.LevelLoader;
-        int level = Math.Max(WonLevel, 1);
-        ServiceLocator.BattlePassManager.BufferLevelWinExp(levels.IsHardLevel(level), levels.IsVeryHardLevel(level));
-    }
-
     private void Claim()
     {
         if (!_claimed)
@@ -162,7 +154,6 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
         _counter.Expect(missing);
         var data = ServiceLocator.DataManager;
         data.SetMoney(missing);
-        ServiceLocator.QuestMediator.RefreshEvent();
         Rarodo.Transaction("coin", WonLevel, missing, data.Money, source);
     }
 

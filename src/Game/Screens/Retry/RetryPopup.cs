@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Events;
 
 namespace Scurry.Game.Screens;
 
@@ -16,7 +17,7 @@ public sealed class RetryPopup : PopupBase
 
     private static void Retry()
     {
-        if (StreakAtRisk.IsAny)
+        if (LiveEvents.HasStreak)
             ServiceLocator.UIManager.Switch(UITypes.RetryUfoPopup);
         else
             GivingUp.TryAgain(ServiceLocator.TimerManager.MoveCount);

@@ -61,7 +61,6 @@ public sealed class LevelOutcome(GameplayController game)
         var data = ServiceLocator.DataManager;
         data.IncrementAlienWinStreak();
         TavrinEventManager.LevelCompleted(result.MoveCount, game.TimerManager.ElapsedTime);
-        ServiceLocator.QuestMediator.FlushPendingQuestProgress();
 
         var won = new LevelWinData(data.PlayerSaveDataStorage.firstTry, levels.IsHardLevel(data.level), levels.IsVeryHardLevel(data.level));
         GameplayEvents.PublishLevelWin(won);

@@ -1,0 +1,42 @@
+using Scurry.Game.App;
+
+namespace Scurry.Game.Events;
+
+/// Wins in a row let a UFO bring rainbow holes into the next level.
+public sealed class UfoDrop : ILiveEvent
+{
+    /// It is offered at all, from some level on.
+    public static bool IsTest => Config is { isActiveTest: true };
+
+    public static bool IsReached => IsTest && Data.level >= Config!.activeLevel;
+
+    public bool IsActive => IsReached;
+
+    public bool HasStreak => Data.CalculateWinStreak() > 0;
+
+    public Stake? AtStake => HasStreak ? new("Alien Delivery", "ufo", Gift) : null;
+
+    /// How far the streak has come; the last step stays.
+    public static int Step => Math.Clamp(Data.CalculateWinStreak(), 0, LastStep);
+
+    public static int LastStep => Math.Max(0, (Config?.DropLevelsData?.Count ?? 0) - 1);
+
+    /// People that the rainbow holes of this step take.
+    public static int Capacity => Config?.DropLevelsData?.ElementAtOrDefault(Step) is { } step ? step.rainbowCount * Config.rainbowCapacityPerDrop : 0;
+
+    private static DataManager Data => ServiceLocator.DataManager;
+
+    private static UfoDropData? Config => Data.JsonController.UfoDropDataJson;
+
+    private static string Gift
+    {
+        get
+        {
+            var reached = Config?.DropLevelsData?
+                .Where(static step => step is { rainbowText: true, rainbowCount: > 0 })
+                .Where(static step => step.levelID <= Data.CalculateWinStreak())
+                .MaxBy(static step => step.levelID);
+            return reached == null ? "" : $"+{reached.rainbowCount * Config!.rainbowCapacityPerDrop}";
+        }
+    }
+}
