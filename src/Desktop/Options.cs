@@ -27,6 +27,9 @@ internal sealed record Options
     public string? Script { get; private init; }
     public bool WantsHelp { get; private init; }
 
+    /// The window comes back as the player left it, unless somebody has other plans for it.
+    public bool KeepsWindow => !Headless && Script == null && Width == null;
+
     public static Options Parse(IReadOnlyList<string> words)
     {
         var options = new Options();

@@ -24,7 +24,7 @@ internal sealed class PlayerFolder : IDisposable
         }
         catch (IOException e) when (e.HResult is WouldBlockOnLinux or WouldBlockOnMac or SharingViolation)
         {
-            throw new OptionException($"Scurry is already running with the files in {Path}.");
+            throw new AlreadyRunningException($"Scurry is already running{(options.DataFolder == null ? "" : $" with the files in {Path}")}.");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -23,16 +23,16 @@ internal static class Program
             Console.Error.WriteLine(e.Message);
             return 1;
         }
-        catch (NoGraphicsException e)
-        {
-            Console.Error.WriteLine(e.Message);
-            return 2;
-        }
         catch (Exception e)
         {
             // By now everything has been put away, which an unhandled error would prevent.
-            Console.Error.WriteLine(e);
-            return 1;
+            Console.Error.WriteLine(e is CannotStartException ? e.Message : e);
+
+            // Few players start a game from a terminal.
+            if (!words.Contains("--script"))
+                Window.Tell(e.Message);
+
+            return e is NoGraphicsException ? 2 : 1;
         }
     }
 
@@ -44,6 +44,9 @@ internal static class Program
         using var sound = options.Headless ? null : new SoundCard(platform.Assets);
         if (sound != null)
             platform.Audio = sound;
+
+        if (options.KeepsWindow && WindowPlace.Read(platform.Settings) is { } place)
+            window.Place = place;
 
         using var loop = new GameLoop(platform, options.Seed ?? (options.Headless ? 1 : Environment.TickCount));
         using var stage = new Stage(window, platform.Assets);
@@ -62,6 +65,9 @@ internal static class Program
         // The game saves when it loses the focus; closing is no different.
         platform.HasFocus = false;
         loop.Step(0);
+        if (options.KeepsWindow)
+            window.Place.Write(platform.Settings);
+
         platform.Settings.Flush();
     }
 

@@ -8,9 +8,6 @@ using static SDL.SDL3;
 
 namespace Scurry.Desktop;
 
-/// No display or no OpenGL: the message tells the player what to install.
-public sealed class NoGraphicsException(string message) : Exception(message);
-
 /// The window and its OpenGL 3.3 context, which the board (Gl) and the interface (Skia) share.
 /// Headless it is the same without a screen.
 internal sealed unsafe class Window : IDisposable
@@ -18,6 +15,7 @@ internal sealed unsafe class Window : IDisposable
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private bool _isShown;
+    private WindowPlace _place;
     private long _lastInput = Stopwatch.GetTimestamp();
 
     public Window(int? width, int? height, bool headless)
@@ -95,6 +93,25 @@ internal sealed unsafe class Window : IDisposable
 
     public double SecondsWithoutInput => Stopwatch.GetElapsedTime(_lastInput).TotalSeconds;
 
+    /// Where the player left it. Full screen or filling the display, it still knows the size it had before.
+    public WindowPlace Place
+    {
+        get => _place with { IsFullScreen = IsFullScreen, IsMaximized = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) };
+        set
+        {
+            var free = FreeSpace();
+            SDL_SetWindowSize(_window, Math.Min(value.Width, free.w), Math.Min(value.Height, free.h));
+            SDL_SetWindowPosition(_window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+            if (value.IsMaximized)
+                SDL_MaximizeWindow(_window);
+
+            if (value.IsFullScreen)
+                SDL_SetWindowFullscreen(_window, true);
+
+            _place = value;
+        }
+    }
+
     /// Hands what happened since the last call to the game. False when the player closes the window.
     public bool HandleEvents(Platform platform)
     {
@@ -124,6 +141,7 @@ internal sealed unsafe class Window : IDisposable
             }
         }
 
+        NoteSize();
         return open;
     }
 
@@ -133,6 +151,10 @@ internal sealed unsafe class Window : IDisposable
         if (key.Key == "Escape" && IsFullScreen)
             SwitchFullScreen();
     }
+
+    /// In a window of its own, where there can be one.
+    public static void Tell(string message) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Scurry", message, null);
 
     /// Ends early when there is some.
     public void WaitForInput(double seconds) => SDL_WaitEventTimeout(null, (int)(seconds * 1000));
@@ -165,6 +187,18 @@ internal sealed unsafe class Window : IDisposable
     private bool IsFullScreen => Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
 
     private bool Is(SDL_WindowFlags flag) => (SDL_GetWindowFlags(_window) & flag) != 0;
+
+    private void NoteSize()
+    {
+        const SDL_WindowFlags Passing = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED
+            | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        if (Is(Passing))
+            return;
+
+        int width, height;
+        SDL_GetWindowSize(_window, &width, &height);
+        _place = new WindowPlace(width, height);
+    }
 
     private void HandleInput(PlayerInput input, in SDL_Event e)
     {
@@ -220,20 +254,25 @@ internal sealed unsafe class Window : IDisposable
     /// 540 x 960, larger on displays that magnify, smaller when it would not fit.
     private static (int Width, int Height) FittingSize()
     {
-        var display = SDL_GetPrimaryDisplay();
-        float scale = Math.Max(1, SDL_GetDisplayContentScale(display));
-        SDL_Rect free;
-        if (SDL_GetDisplayUsableBounds(display, &free))
-            scale = Math.Min(scale, Math.Min(free.w / 540f, free.h / 960f) * 0.92f);
-
+        var free = FreeSpace();
+        float scale = Math.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
+        scale = Math.Min(scale, Math.Min(free.w / 540f, free.h / 960f) * 0.92f);
         return ((int)(540 * scale), (int)(960 * scale));
+    }
+
+    /// Of the display, without the system's bars.
+    private static SDL_Rect FreeSpace()
+    {
+        SDL_Rect free;
+        return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free) ? free : new SDL_Rect { w = int.MaxValue, h = int.MaxValue };
     }
 
     private NoGraphicsException Fail(string what, string advice)
     {
         string reason = SDL_GetError() ?? "";
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
-        string packages = IsHeadless ? "libgl1 libegl1" : "libgl1";
-        return new NoGraphicsException($"{what} ({reason}).{advice} On Debian and Ubuntu: apt-get install {packages}");
+        string remedy = !OperatingSystem.IsLinux() ? "A newer driver of the graphics card may help."
+            : $"On Debian and Ubuntu: apt-get install {(IsHeadless ? "libgl1 libegl1" : "libgl1")}";
+        return new NoGraphicsException($"{what} ({reason}).{advice} {remedy}");
     }
 }

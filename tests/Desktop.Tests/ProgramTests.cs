@@ -66,6 +66,36 @@ public sealed class ProgramTests : IDisposable
         Assert.Contains("already running", errors);
     }
 
+    [Fact]
+    public void ANewPlayersFilesDoNotLandInTheFolderOneStandsIn()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        string? usual = Environment.GetEnvironmentVariable("XDG_DATA_HOME");
+        string missing = Path.Combine(_folder, "share");
+        Environment.SetEnvironmentVariable("XDG_DATA_HOME", missing);
+        Assert.Equal(Path.Combine(missing, "Scurry"), DataFolder.DefaultPath);
+        Environment.SetEnvironmentVariable("XDG_DATA_HOME", usual);
+    }
+
+    [Theory]
+    [InlineData("700 640", true)]
+    [InlineData("1280 720 full-screen", true)]
+    [InlineData("540 960 maximized", true)]
+    [InlineData("", false)]
+    [InlineData("0 0", false)]
+    [InlineData("wide", false)]
+    public void TheWindowComesBackAsItWasLeft(string kept, bool isUsed)
+    {
+        var settings = new KeyValueStore(new DataFolder(_folder));
+        settings.Set("window", kept);
+        var place = WindowPlace.Read(settings);
+        Assert.Equal(isUsed, place != null);
+        place?.Write(settings);
+        Assert.Equal(kept, settings.GetText("window"));
+    }
+
     private (int Code, string Output, string Errors) Start(string[] options, params string[] script)
     {
         string file = Path.Combine(_folder, "script.txt");

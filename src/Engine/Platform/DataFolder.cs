@@ -28,9 +28,9 @@ public sealed class DataFolder
 
     public string Path { get; }
 
-    /// XDG_DATA_HOME or AppData, whatever the system uses.
-    public static string DefaultPath =>
-        System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Scurry");
+    /// XDG_DATA_HOME or AppData, whatever the system uses. On a new machine that folder may not be there yet.
+    public static string DefaultPath => System.IO.Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Scurry");
 
     public bool Has(string name) => File.Exists(Full(name));
 
