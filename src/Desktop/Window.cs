@@ -22,8 +22,8 @@ internal sealed unsafe class Window : IDisposable
     {
         IsHeadless = headless;
 
-        // A hint, because native code does not see what .NET puts into the environment.
-        if (headless)
+        // Hints, because native code does not see what .NET puts into the environment. Other systems hide a window.
+        if (OperatingSystem.IsLinux() && headless)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         else if (OperatingSystem.IsLinux() && !MayHaveWayland)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
