@@ -101,6 +101,24 @@ public sealed class WorldTests : TestGame
         Assert.Equal(49, stillness.Resting.Count);
     }
 
+    [Fact]
+    public void ARimRestsWhileItsColoursRunRoundUnlessItLeans()
+    {
+        var upright = Place(new Model(_toy, Colour.White) { Pattern = Pattern.TwoColours }, Vector3.Zero);
+        var leaning = Place(new Model(_toy, Colour.White) { Pattern = Pattern.TwoColours, LocalRotation = Turn.Degrees(20, 0, 0) }, Vector3.UnitX * 4);
+        var stillness = new Stillness();
+        stillness.Update([upright, leaning], 0);
+        stillness.Update([upright, leaning], 1);
+        Assert.Equal([upright, leaning], stillness.Resting);
+        Assert.Empty(stillness.Turning);
+
+        upright.Spin = leaning.Spin = 0.1f;
+        stillness.Update([upright, leaning], 1.1);
+        Assert.Equal([upright], stillness.Resting);
+        Assert.Equal([upright], stillness.Turning);
+        Assert.Equal([leaning], stillness.Moving);
+    }
+
     private T Place<T>(T component, Vector3 at) where T : Component
     {
         component.Object.Parent = Scene;

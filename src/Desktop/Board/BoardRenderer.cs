@@ -23,6 +23,7 @@ internal sealed class BoardRenderer : IDisposable
     private readonly SpriteBatch _batch;
     private readonly Cards _cards;
     private readonly ModelCards _modelCards;
+    private readonly TurningPatterns _patterns;
     private readonly Beams _beams;
     private readonly ShaderProgram _compose;
     private readonly ShaderProgram _composeStretched;
@@ -49,11 +50,13 @@ internal sealed class BoardRenderer : IDisposable
         _still = new StillPicture(gl, _painter, _shadows, _brush);
         _motion = new MotionPass(gl, _painter, _samples);
         _sheet = new SpriteSheet(gl);
-        _figures = new FigureSprites(gl, _sheet, _brush, _shadows);
+        var brush = new SpriteBrush(_sheet, _brush);
+        _figures = new FigureSprites(gl, _sheet, brush, _shadows);
         _signs = new Signs(gl, _sheet, assets);
         _batch = new SpriteBatch(gl);
         _cards = new Cards(_batch, _sheet, _figures, _signs);
         _modelCards = new ModelCards(gl, _sheet, _brush, _painter, _shadows);
+        _patterns = new TurningPatterns(gl, _sheet, brush, _shadows);
         _beams = new Beams(gl);
         _compose = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment(stretched: false));
         _composeStretched = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment(stretched: true));
@@ -89,6 +92,7 @@ internal sealed class BoardRenderer : IDisposable
 
         DrawShadows();
         DrawStill(view);
+        _patterns.Draw(_picture, view, _stillness.Turning);
         DrawMoving(view, highlighted: false);
         Dim(view);
     }
@@ -109,6 +113,7 @@ internal sealed class BoardRenderer : IDisposable
         _sheet.Dispose();
         _batch.Dispose();
         _modelCards.Dispose();
+        _patterns.Dispose();
         _beams.Dispose();
         _painter.Dispose();
         _shadows.Dispose();

@@ -6,7 +6,7 @@ namespace Scurry.Desktop.Board;
 
 /// Little people as pictures. Without perspective they look the same wherever they stand, so each pose is painted once,
 /// when it is first needed, by the same mesh shader as everything else.
-internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, ShadowMaps shadows) : IDisposable
+internal sealed class FigureSprites(GL gl, SpriteSheet sheet, SpriteBrush brush, ShadowMaps shadows) : IDisposable
 {
     private const int MostPaintedAtOnce = 4;
     private const int ShadowsPerRow = 10;
@@ -117,23 +117,10 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, FineBrush brush, S
         return sheet;
     }
 
-    /// Null when the sheet is full.
-    private Sprite? Paint(MeshBuffer buffer, Mesh mesh, ModelInstance instance)
+    private Sprite? Paint(MeshBuffer buffer, Mesh mesh, ModelInstance instance) => brush.Paint(mesh, instance, view =>
     {
-        const int Edge = 2;
-        float unit = sheet.PixelsPerUnit;
-        var (lowest, highest) = instance.AreaOf(mesh, Vector3.UnitX, WorldCamera.Up);
-        var anchor = new Vector2(MathF.Ceiling(-lowest.X * unit) + Edge, MathF.Ceiling(-lowest.Y * unit) + Edge);
-        int width = (int)(anchor.X + MathF.Ceiling(highest.X * unit)) + Edge, height = (int)(anchor.Y + MathF.Ceiling(highest.Y * unit)) + Edge;
-        if (sheet.Place(width, height) is not { } box)
-            return null;
-
-        brush.Paint(sheet.Picture, box, () =>
-        {
-            _figure.Use().Set("uView", new View(width, height, anchor, unit).Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0);
-            buffer.Load([instance]);
-            buffer.Draw(MeshPart.Body, 1);
-        });
-        return new Sprite(box, anchor);
-    }
+        _figure.Use().Set("uView", view.Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0);
+        buffer.Load([instance]);
+        buffer.Draw(MeshPart.Body, 1);
+    });
 }

@@ -30,7 +30,7 @@ internal sealed class ModelCards(GL gl, SpriteSheet sheet, FineBrush brush, Mode
             && mesh.Openings.Count == 0
             && model.Outline <= 0
             && !ModelInstance.NeedsFancyShader(model)
-            && place with { Translation = Vector3.Zero } == Matrix4x4.CreateScale(place.M11);
+            && model.Object.IsUpright;
     }
 
     public void Add(Model model, View view)

@@ -189,6 +189,15 @@ internal static class Shaders
         }
         """;
 
+    /// The same for models with a pattern, whose colours depend on how high each of their points lies.
+    public const string PatternedFragment = Version + Light + MeshInputs + """
+        uniform vec2 uHeights;
+        void main() {
+            Lighting l = lighting();
+            colour = vec4(l.light / 1.5, l.gloss, (vWorld.y - uHeights.x) / (uHeights.y - uHeights.x), 1.0);
+        }
+        """;
+
     public const string Shadows = """
         uniform sampler2D uStill, uMoving;
         uniform vec4 uArea;
@@ -210,7 +219,7 @@ internal static class Shaders
         }
         """;
 
-    private const string Patterns = """
+    public const string Patterns = """
         vec3 rainbow(float t) {
             vec3 c = clamp(abs(mod(t * 6.0 + vec3(0.0, 4.0, 2.0), 6.0) - 3.0) - 1.0, 0.0, 1.0);
             return mix(vec3(1.0), c * c * (3.0 - 2.0 * c), 0.82);

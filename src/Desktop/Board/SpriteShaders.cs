@@ -89,6 +89,60 @@ internal static class SpriteShaders
         }
         """;
 
+    /// A patterned model where it stands. Nothing but its colours is new, so its points must lie where the still picture has them.
+    public const string PatternedVertex = Shaders.Version + """
+        layout(location = 0) in vec4 iPlace;
+        layout(location = 1) in vec4 iAxes;
+        layout(location = 2) in vec4 iSource;
+        layout(location = 3) in vec4 iAnchor;
+        layout(location = 4) in vec4 iTint;
+        layout(location = 5) in vec4 iShade;
+        uniform vec2 uSize;
+        uniform float uUnit;
+        out vec2 vPixel, vSeen;
+        flat out vec4 vOrigin, vTint, vSecond, vPattern;
+        flat out vec2 vHeights;
+        void main() {
+            vec2 corner = vec2(gl_VertexID & 1, min(gl_VertexID >> 1, 1)) * iSource.zw;
+            vec2 away = (corner - iAnchor.xy) * iPlace.z;
+            gl_Position = vec4((iPlace.xy + away) / uSize * 2.0 - 1.0, 0.0, 1.0);
+            vPixel = iSource.xy + corner;
+            vSeen = away / (uUnit * iAxes.w);
+            vOrigin = iAxes;
+            vHeights = iAnchor.zw;
+            vTint = iTint;
+            vSecond = iShade;
+            vPattern = vec4(iTint.w, iPlace.w, iShade.w, 1.0);
+        }
+        """;
+
+    public const string PatternedFragment = Shaders.Version + Shaders.Light + Shaders.Shadows + """
+        in vec2 vPixel, vSeen;
+        flat in vec4 vOrigin, vTint, vSecond, vPattern;
+        flat in vec2 vHeights;
+        out vec4 colour;
+        uniform sampler2D uSheet;
+        uniform vec2 uPixel;
+        uniform float uDepth;
+        const vec4 vFill = vec4(0.0), vFillColour = vec4(0.0);
+        vec3 vLocal;
+
+        """ + Shaders.Patterns + """
+        void main() {
+            vec4 t = texture(uSheet, vPixel * uPixel);
+            if (t.a < 0.004) discard;
+            float height = mix(vHeights.x, vHeights.y, t.b / t.a);
+            vLocal = vec3(vSeen.x, height, (vSeen.y - height * 0.5) / 0.8660254);
+            vec3 world = vOrigin.xyz + vLocal * vOrigin.w;
+            gl_FragDepth = (dot(world, vec3(0.0, -0.8660254, 0.5)) - 0.05) / uDepth * 0.5 + 0.5;
+            vec3 own = patterned(vTint.rgb);
+            vec2 at = shadowPlace(world);
+            float shadow = max(shadowFrom(uStill, at, world.y), shadowFrom(uMoving, at, world.y));
+            vec3 c = lit(own, deep(own), t.r / t.a * 1.5) * mix(vec3(1.0), SHADOW, shadow);
+            colour = vec4(c * t.a + t.g * (1.0 - shadow), t.a);
+        }
+        """;
+
     /// Soft blots in the shadow map; see ShadowMaps for the channels.
     public const string ShadowFragment = Shaders.Version + """
         in vec2 vPixel;

@@ -41,6 +41,9 @@ public sealed partial class SceneObject
         set => LocalRotation = Parent == null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
     }
 
+    /// Neither turned nor stretched, but as large as it likes.
+    internal bool IsUpright => ToWorld with { Translation = Vector3.Zero } == Matrix4x4.CreateScale(ToWorld.M11);
+
     public Matrix4x4 ToWorld
     {
         get

@@ -43,7 +43,6 @@ public sealed class Model : Visual, IHasColour, IHasAlpha, IHasFill
     private Pattern _pattern;
     private Colour _secondColour = Colour.White;
     private int _bands = 3;
-    private float _spin;
     private float _fill;
     private Colour _fillColour = Colour.White;
     private float _fillSoftness = 0.05f;
@@ -81,8 +80,8 @@ public sealed class Model : Visual, IHasColour, IHasAlpha, IHasFill
     /// How often the pattern repeats around the middle.
     public int Bands { get => _bands; set => Set(ref _bands, value); }
 
-    /// Turns the pattern around the middle: 1 is a whole turn.
-    public float Spin { get => _spin; set => Set(ref _spin, value); }
+    /// Turns the pattern around the middle: 1 is a whole turn. The model itself may rest meanwhile.
+    public float Spin { get; set; }
 
     /// From 0 to 1: how much of the shape has taken the FillColour.
     public float Fill { get => _fill; set => Set(ref _fill, Math.Clamp(value, 0, 1)); }
@@ -104,6 +103,10 @@ public sealed class Model : Visual, IHasColour, IHasAlpha, IHasFill
 
     /// Drawn after the little people, so that they are seen through it: ice around them, glass tubes.
     public bool CoversFigures { get => _coversFigures; set => Set(ref _coversFigures, value); }
+
+    /// Only its pattern moves, so that new colours can be laid over the model where it rests.
+    internal bool CanTurnInPlace =>
+        _pattern != Pattern.Plain && _surface == Surface.Toy && _fill <= 0 && _outline <= 0 && _shape.Mesh.Openings.Count == 0 && Object.IsUpright;
 
     protected override void OnEnabled() => Shown<Model>.All.Add(this);
 

@@ -14,6 +14,10 @@ internal sealed class Stillness
 
         public bool IsPainted { get; set; }
 
+        public float Spin { get; set; }
+
+        public float PaintedSpin { get; set; }
+
         public WorldBox PaintedBox { get; set; }
 
         public bool HasPaintedShadow { get; set; }
@@ -43,6 +47,9 @@ internal sealed class Stillness
     /// In the still picture.
     public List<Model> Resting { get; } = [];
 
+    /// Those in the still picture whose pattern has turned since.
+    public List<Model> Turning { get; } = [];
+
     /// To be drawn each frame.
     public List<Model> Moving { get; } = [];
 
@@ -56,6 +63,7 @@ internal sealed class Stillness
     {
         _round++;
         Resting.Clear();
+        Turning.Clear();
         Moving.Clear();
         Changed.Clear();
         ChangedShadows.Clear();
@@ -70,9 +78,12 @@ internal sealed class Stillness
                 _entries[model] = entry = new Entry(model) { RestingSince = IsNewBoard ? double.MinValue : now, LookVersion = -1 };
 
             bool isNew = entry.LookVersion < 0;
-            bool changed = entry.PlaceVersion != model.Object.PlaceVersion || entry.LookVersion != model.LookVersion;
+            bool hasTurned = model.Pattern != Pattern.Plain && entry.Spin != model.Spin;
+            bool changed = entry.PlaceVersion != model.Object.PlaceVersion || entry.LookVersion != model.LookVersion
+                || hasTurned && !model.CanTurnInPlace;
             entry.PlaceVersion = model.Object.PlaceVersion;
             entry.LookVersion = model.LookVersion;
+            entry.Spin = model.Spin;
             entry.LastSeen = _round;
             if (changed && !isNew)
             {
@@ -84,12 +95,15 @@ internal sealed class Stillness
             {
                 room--;
                 entry.IsPainted = true;
+                entry.PaintedSpin = model.Spin;
                 entry.PaintedBox = WorldBox.Of(model);
                 entry.HasPaintedShadow = model.CastsShadow;
                 MarkChanged(entry);
             }
 
             (entry.IsPainted ? Resting : Moving).Add(model);
+            if (entry.IsPainted && entry.PaintedSpin != model.Spin && model.Pattern != Pattern.Plain)
+                Turning.Add(model);
         }
 
         foreach (var (model, entry) in _entries)

@@ -10,7 +10,7 @@ internal static class IceParts
 
     private static readonly Shape _snow = new("Snow", static mesh => mesh
         .Gloss(0.5f)
-        .Loft([Ring.Round(0.48f, 0, 0.9f), Ring.Round(0.54f, 0.07f), Ring.Round(0.46f, 0.16f), Ring.Round(0.25f, 0.22f), Ring.Round(0.001f, 0.23f)], smoothness: 5));
+        .Loft([Ring.Round(0.48f, 0, 0.9f), Ring.Round(0.54f, 0.07f), Ring.Round(0.46f, 0.16f), Ring.Round(0.25f, 0.22f), Ring.Round(0.001f, 0.23f)]));
 
     private static readonly Shape _glint = new("Glint", static mesh => mesh
         .Box(0.09f, 0.012f, 0.44f, corner: 0.045f, edge: 0.01f, turn: Turn.Degrees(0, 40, 0))

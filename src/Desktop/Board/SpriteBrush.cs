@@ -1,0 +1,24 @@
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Desktop.Board;
+
+/// Paints things onto the sprite sheet as they are seen in the world.
+internal sealed class SpriteBrush(SpriteSheet sheet, FineBrush brush)
+{
+    private const int Edge = 2;
+
+    /// The anchor is the thing's own origin. Null when the sheet is full.
+    public Sprite? Paint(Mesh mesh, ModelInstance instance, Action<View> draw)
+    {
+        float unit = sheet.PixelsPerUnit;
+        var (lowest, highest) = instance.AreaOf(mesh, Vector3.UnitX, WorldCamera.Up);
+        var anchor = new Vector2(MathF.Ceiling(-lowest.X * unit) + Edge, MathF.Ceiling(-lowest.Y * unit) + Edge);
+        int width = (int)(anchor.X + MathF.Ceiling(highest.X * unit)) + Edge, height = (int)(anchor.Y + MathF.Ceiling(highest.Y * unit)) + Edge;
+        if (sheet.Place(width, height) is not { } box)
+            return null;
+
+        brush.Paint(sheet.Picture, box, () => draw(new View(width, height, anchor, unit)));
+        return new Sprite(box, anchor);
+    }
+}
