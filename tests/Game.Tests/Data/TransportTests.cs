@@ -50,7 +50,7 @@ public sealed class TransportTests : IDisposable
     [InlineData(404, """{"error_code":12,"msg":"No team"}""", "refused 12 No team")]
     [InlineData(500, "", "refused 0 Error code is null")]
     [InlineData(500, "<html>", "refused -1 Error parsing response, error: ")]
-    public void EveryOutcomeReachesTheRightEar(int status, string reply, string expected)
+    public void TheReplyTellsHowItWent(int status, string reply, string expected)
     {
         _network.Answer("/honours", reply, (HttpStatusCode)status);
         Assert.StartsWith(expected, Post("{}"));
@@ -60,37 +60,24 @@ public sealed class TransportTests : IDisposable
     public void SilenceEndsWithTheTimeout()
     {
         _game.Platform.Network = new SlowNetwork();
-        string? heard = null;
-        new GenericNetworkManager<JObject>().PostWithResponseSocial(Address, "{}", null, error => heard = error, timeout: 5).Forget();
+        var asking = new GenericNetworkManager<JObject>().PostWithResponseSocial(Address, "{}", timeout: 5);
         _game.Driver.Wait(4.9f);
-        Assert.Null(heard);
+        Assert.False(asking.IsCompleted);
 
         _game.Driver.Wait(0.2f);
-        Assert.Equal("Request timeout", heard);
+        Assert.Equal("Request timeout", asking.Result.errorMessage);
     }
 
     private static string Post(string body)
     {
-        string heard = "nothing";
-        new GenericNetworkManager<JObject>().PostWithResponseSocial(
-            Address,
-            body,
-            response => Ops.Handle(response, answer => heard = $"answer {answer?["a"]?.ToString() ?? "null"}", error => heard = $"error {error}"),
-            error => heard = $"error {error}",
-            timeout: 5,
-            onFailedResponse: request => Ops.HandleError(request, (code, message) => heard = $"refused {code} {message}")).Forget();
-        return heard;
+        var reply = new GenericNetworkManager<JObject>().PostWithResponseSocial(Address, body, timeout: 5).Result;
+        return reply.refusal is { } refusal ? $"refused {refusal.ErrorCode} {refusal.Message}"
+            : reply.IsSuccess ? $"answer {reply.data?["a"]?.ToString() ?? "null"}"
+            : $"error {reply.errorMessage}";
     }
 
     private sealed class NameRequest : SocialBaseData
     {
         public string player_name = "";
-    }
-
-    private sealed class Ops : GenericResponseOps
-    {
-        public static void Handle(GenericResponse<JObject> response, Action<JObject?> answer, Action<string> error) => HandleResponse(response, answer, error);
-
-        public static void HandleError(FinishedRequest request, Action<long, string?> error) => HandleErrorResponse(request, error);
     }
 }

@@ -59,12 +59,14 @@ public sealed class CollectibleQueue
         if (RarodoCore.Instance?.IsStorageRemoteEnabled != true)
             return;
 
-        await new GenericNetworkManager<List<Collectible>>().PostWithResponse(
+        var listed = await new GenericNetworkManager<List<Collectible>>().PostWithResponse(
             BackendSettings.Current.Url("liveops", "/api/v2/collectibles"),
             RarodoData.Wrap(new BaseData()),
-            response => Receive(response.data),
-            static error => RarodoLog.LogError("RARODO-CollectibleOps", $"Failed to get collectibles due to: {error}"),
-            Math.Clamp(RemoteConfig.GetInt("storage_timeout", 10), 1, 60));
+            StorageMirror.Timeout);
+        if (listed.IsSuccess)
+            Receive(listed.data);
+        else
+            RarodoLog.LogError("RARODO-CollectibleOps", $"Failed to get collectibles due to: {listed.errorMessage}");
     }
 
     /// Takes the first gift.
@@ -139,11 +141,13 @@ public sealed class CollectibleQueue
             Report(gift).Forget();
     }
 
-    private static Task Report(Collectible gift) => new GenericNetworkManager<JToken>().PostWithResponse(
-        BackendSettings.Current.Url("liveops", $"/api/v2/collectibles/{gift.id}/claim"),
-        RarodoData.Wrap(new BaseData()),
-        _ => RarodoLog.Log(Tag, $"Collectible {gift.id} claimed"),
-        error => RarodoLog.Log(Tag, $"Collectible {gift.id} not reported: {error}"));
+    private static async Task Report(Collectible gift)
+    {
+        var told = await new GenericNetworkManager<JToken>().PostWithResponse(
+            BackendSettings.Current.Url("liveops", $"/api/v2/collectibles/{gift.id}/claim"),
+            RarodoData.Wrap(new BaseData()));
+        RarodoLog.Log(Tag, told.IsSuccess ? $"Collectible {gift.id} claimed" : $"Collectible {gift.id} not reported: {told.errorMessage}");
+    }
 
     private static string Text(int id) => id.ToString(System.Globalization.CultureInfo.InvariantCulture);
 

@@ -32,12 +32,14 @@ internal sealed class EventQueue
     private async Task Send()
     {
         Entry[] batch = [.. _waiting];
-        await new GenericNetworkManager<object>().PostWithResponse(
+        var sent = await new GenericNetworkManager<object>().PostWithResponse(
             BackendSettings.Current.Url("backend", "/v3/events"),
             RarodoData.Wrap(new EventRequest { events = batch }),
-            _ => _waiting.RemoveAll(batch.Contains),
-            static error => RarodoLog.Log("RARODO", $"Events wait: {error}"),
             timeout: 15);
+        if (sent.IsSuccess)
+            _waiting.RemoveAll(batch.Contains);
+        else
+            RarodoLog.Log("RARODO", $"Events wait: {sent.errorMessage}");
     }
 
     private sealed record Entry(string type, int level, long time, IReadOnlyDictionary<string, string> parameters);

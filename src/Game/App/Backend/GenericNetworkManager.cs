@@ -1,74 +1,74 @@
+using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
 using Newtonsoft.Json;
 
 namespace Scurry.Game.App;
 
-/// What a server answered.
+/// How a request ended: with data, or with an error.
 public sealed class GenericResponse<T>
 {
     /// A text that looks like a date stays that text unless T wants a date.
     private static readonly JsonSerializerSettings _reading = new() { DateParseHandling = DateParseHandling.None };
 
     public GenericResponse(FinishedRequest request)
-        : this(
-            request.ResponseCode,
-            request.Error,
-            request.Result == RequestResult.ConnectionError,
-            request.Result == RequestResult.ProtocolError,
-            JsonConvert.DeserializeObject<T>(request.Text, _reading))
     {
+        responseCode = request.ResponseCode;
+        errorMessage = request.Error;
+        isNetworkError = request.Result == RequestResult.ConnectionError;
+        isHttpError = request.Result == RequestResult.ProtocolError;
+        if (isHttpError)
+            refusal = TournamentErrorResponse.Read(request.Text);
+
+        if (!IsSuccess || responseCode == (long)HttpStatusCode.Created)
+            return;
+
+        try
+        {
+            data = JsonConvert.DeserializeObject<T>(request.Text, _reading);
+        }
+        catch (Exception e)
+        {
+            errorMessage = e.Message;
+        }
     }
 
-    public GenericResponse(long responseCode, string errorMessage, bool isNetworkError, bool isHttpError, T? data) =>
-        (this.responseCode, this.errorMessage, this.isNetworkError, this.isHttpError, this.data) =
-        (responseCode, errorMessage, isNetworkError, isHttpError, data);
+    public bool IsSuccess => errorMessage.Length == 0;
 
     public long responseCode { get; }
 
+    /// Empty when all went well.
     public string errorMessage { get; }
 
+    /// No connection, or no answer in time.
     public bool isNetworkError { get; }
 
+    /// The server refused.
     public bool isHttpError { get; }
 
-    /// Null when the answer was empty.
+    /// Why, for services that give a reason.
+    public TournamentErrorResponse? refusal { get; }
+
+    /// Null also when the answer was empty.
     public T? data { get; }
 }
 
-/// Sends one signed request with a JSON body and tells how it went. T is what a good answer holds.
+/// Sends one signed request with a JSON body. It never fails; the response tells how it went. T is what a good answer holds.
 public sealed class GenericNetworkManager<T>
 {
     private readonly string _gameID = RarodoCore.Instance!.gameID;
     private readonly string _gameSecret = RarodoCore.Instance!.gameSecret;
 
-    /// For services whose refusals carry a code and a reason: they go to onFailedResponse.
-    public async Task PostWithResponseSocial(
-        string url,
-        string bodyJsonString,
-        Action<GenericResponse<T>>? onResponse,
-        Action<string>? onError,
-        int timeout,
-        bool isPut = false,
-        Action<FinishedRequest>? onFailedResponse = null)
+    public async Task<GenericResponse<T>> PostWithResponseSocial(string url, string bodyJsonString, int timeout, bool isPut = false)
     {
         var request = await BackendClient.Send(CreateRequest(url, bodyJsonString, isPut), timeout);
         LogRequest(request, bodyJsonString);
-        Route(request, onResponse, onError, onFailedResponse);
+        return new(request);
     }
 
-    /// A refusal is an error like any other. Body and answer may hold the player's save, so they are not logged.
-    public async Task PostWithResponse(
-        string url,
-        string bodyJsonString,
-        Action<GenericResponse<T>>? onResponse,
-        Action<string>? onError,
-        int timeout = 0,
-        bool isPut = false)
-    {
-        var request = await BackendClient.Send(CreateRequest(url, bodyJsonString, isPut), timeout);
-        Route(request, onResponse, onError, failed => onError?.Invoke(failed.Error));
-    }
+    /// Body and answer may hold the player's save, so they are not logged.
+    public async Task<GenericResponse<T>> PostWithResponse(string url, string bodyJsonString, int timeout = 0, bool isPut = false) =>
+        new(await BackendClient.Send(CreateRequest(url, bodyJsonString, isPut), timeout));
 
     public HttpRequestMessage CreateRequest(string url, string? bodyJsonString, bool isPut)
     {
@@ -85,27 +85,6 @@ public sealed class GenericNetworkManager<T>
         request.Headers.TryAddWithoutValidation("GameID", _gameID);
 
         return request;
-    }
-
-    private static void Route(
-        FinishedRequest request,
-        Action<GenericResponse<T>>? onResponse,
-        Action<string>? onError,
-        Action<FinishedRequest>? onFailedResponse)
-    {
-        try
-        {
-            if (request.Result == RequestResult.ConnectionError)
-                onError?.Invoke(request.Error);
-            else if (request.Result == RequestResult.ProtocolError)
-                onFailedResponse?.Invoke(request);
-            else
-                onResponse?.Invoke(new GenericResponse<T>(request));
-        }
-        catch (Exception e)
-        {
-            onError?.Invoke(e.Message);
-        }
     }
 
     private static void LogRequest(FinishedRequest request, string body)

@@ -117,13 +117,9 @@ public sealed class RarodoCore : Component
         Instance.Events.SendFromNowOn(Instance.Lifetime).Forget();
 
         var asking = Instance.AskServer();
+        asking.Forget();
         if (!asking.IsCompleted)
             await Task.WhenAny(asking, Wait.RealSeconds(Patience));
-
-        if (asking.IsCompleted)
-            await asking;
-        else
-            asking.Forget();
     }
 
     private static string Remember(string key, Func<string> make)
@@ -148,20 +144,16 @@ public sealed class RarodoCore : Component
         if (known != null)
             RemoteConfig.Init(known);
 
-        await new GenericNetworkManager<OpenResponse>().PostWithResponse(
+        var opened = await new GenericNetworkManager<OpenResponse>().PostWithResponse(
             BackendSettings.Current.Url("backend", "/v3/open"),
             RarodoData.Wrap(new BaseData()),
-            response =>
-            {
-                IsStorageRemoteEnabled = response.data?.internal_config?.storage_remote_enabled == true;
-                if (response.data?.remote_config_json is not { Length: > 0 } fresh)
-                    return;
-
-                if (RemoteConfig.Init(fresh) && fresh != known && hasServer)
-                    Platform.Current.Data.WriteText(RemoteConfigFile, fresh);
-            },
-            error => RarodoLog.Log("RARODO", $"The server did not open: {error}"),
             LongestRequest);
+        if (!opened.IsSuccess)
+            RarodoLog.Log("RARODO", $"The server did not open: {opened.errorMessage}");
+
+        IsStorageRemoteEnabled = opened.data?.internal_config?.storage_remote_enabled == true;
+        if (opened.data?.remote_config_json is { Length: > 0 } fresh && RemoteConfig.Init(fresh) && fresh != known && hasServer)
+            Platform.Current.Data.WriteText(RemoteConfigFile, fresh);
 
         var storage = RarodoStorageManager.GetInstance();
         await Task.WhenAll(storage.RequestStorage(), storage.Collectibles.Request());

@@ -24,6 +24,9 @@ internal sealed class StorageMirror(Func<int> localVersion, Action<Snapshot> rec
     private bool _isPaused;
     private Snapshot? _pending;
 
+    /// In seconds.
+    public static int Timeout => Math.Clamp(RemoteConfig.GetInt("storage_timeout", 10), 1, 60);
+
     private static bool IsEnabled => RarodoCore.Instance?.IsStorageRemoteEnabled == true;
 
     public Task Compare()
@@ -71,19 +74,21 @@ internal sealed class StorageMirror(Func<int> localVersion, Action<Snapshot> rec
     private async Task Download()
     {
         string body = RarodoData.Wrap(new StorageDownloadRequest { client_id = RarodoCore.Instance!.userId, version = localVersion() });
-        await new GenericNetworkManager<StorageDownloadResponse>().PostWithResponse(
+        var answer = await new GenericNetworkManager<StorageDownloadResponse>().PostWithResponse(
             BackendSettings.Current.Url("backend", "/v3/storage/download"),
             body,
-            response =>
-            {
-                if (response.data == null)
-                    RarodoLog.LogError(Tag, "Response data is null");
+            Timeout);
+        if (!answer.IsSuccess)
+        {
+            RarodoLog.LogError(Tag, $"Failed to download storage due to: {answer.errorMessage}");
+            return;
+        }
 
-                _isCompared = true;
-                received(new Snapshot(response.data?.version ?? 0, response.data?.storage_data ?? ""));
-            },
-            static error => RarodoLog.LogError(Tag, $"Failed to download storage due to: {error}"),
-            Math.Clamp(RemoteConfig.GetInt("storage_timeout", 10), 1, 60));
+        if (answer.data == null)
+            RarodoLog.LogError(Tag, "Response data is null");
+
+        _isCompared = true;
+        received(new Snapshot(answer.data?.version ?? 0, answer.data?.storage_data ?? ""));
     }
 
     private async Task UploadPending()
@@ -99,12 +104,11 @@ internal sealed class StorageMirror(Func<int> localVersion, Action<Snapshot> rec
             var snapshot = _pending;
             _pending = null;
             string body = RarodoData.Wrap(new StorageUploadRequest { version = snapshot.Version, storage_data = snapshot.Data });
-            await new GenericNetworkManager<StorageSyncResponse>().PostWithResponse(
+            var sent = await new GenericNetworkManager<StorageSyncResponse>().PostWithResponse(
                 BackendSettings.Current.Url("backend", "/v3/storage/sync"),
                 body,
-                response => RarodoLog.Log("StorageOps", $"Storage synced: {response.data?.version}"),
-                error => RarodoLog.Log("StorageOps", $"Storage not synced: {error}"),
                 LongestUpload);
+            RarodoLog.Log("StorageOps", sent.IsSuccess ? $"Storage synced: {sent.data?.version}" : $"Storage not synced: {sent.errorMessage}");
         }
 
         _isUploading = false;
