@@ -1,5 +1,6 @@
 using System.Net;
 using Scurry.Game.App;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Tests.App;
 
@@ -150,6 +151,30 @@ public sealed class StartTests : IDisposable
         Assert.False(IsSaid());
 
         bool IsSaid() => game.Driver.Texts.Any(static shown => shown.Text.Contains("can't be saved", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void AWinIsPaidEvenWhenTheGameIsKilledBeforeTheCoinsArePickedUp()
+    {
+        const string store = "settings-store.json";
+        string killed;
+        using (var game = Prepare())
+        {
+            ScurryGame.Begin(game.Loop);
+            LevelCommands.Start(game.Driver, 1);
+            game.Loop.Scenes.First<GameplayController>()!.DebugWin();
+            game.Driver.Wait(2);
+            killed = File.ReadAllText(Path.Combine(_folder, store));
+        }
+
+        File.WriteAllText(Path.Combine(_folder, store), killed);
+        for (int start = 0; start < 2; start++)
+        {
+            using var game = Prepare();
+            ScurryGame.Begin(game.Loop);
+            game.Driver.Wait(1);
+            Assert.Equal((2, 190), (ServiceLocator.DataManager.level, ServiceLocator.DataManager.Money));
+        }
     }
 
     [Fact]

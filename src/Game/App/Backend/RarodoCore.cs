@@ -31,7 +31,7 @@ public sealed class RarodoCore : Component
     private RarodoCore()
     {
         var settings = Platform.Current.Settings;
-        userId = Remember("rarodo_user_id", static () => Platform.Current.Data.ReadText(PlayerFile) is { Length: > 0 } id ? id : Guid.NewGuid().ToString());
+        userId = Remember("rarodo_user_id", static () => Platform.Current.Data.ReadText(PlayerFile) is { } id && Guid.TryParse(id, out _) ? id : Guid.NewGuid().ToString());
         if (Platform.Current.Data.ReadText(PlayerFile) != userId)
             Platform.Current.Data.WriteText(PlayerFile, userId);
 

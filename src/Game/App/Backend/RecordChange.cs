@@ -66,7 +66,7 @@ internal static class RecordChange
                     CultureInfo.InvariantCulture)
                 : change.value?.ToObject(type);
 
-            return changed != null || !type.IsValueType;
+            return changed != null;
         }
         catch (Exception e) when (e is JsonException or FormatException or OverflowException or InvalidCastException or ArgumentException or NullReferenceException)
         {

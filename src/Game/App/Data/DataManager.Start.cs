@@ -1,3 +1,6 @@
+using Scurry.Game.Analytics;
+using Scurry.Game.Economy;
+
 namespace Scurry.Game.App;
 
 /// Finding the player's record at start, and bringing older versions' records into it.
@@ -24,7 +27,20 @@ public sealed partial class DataManager
         SaveStorage();
         TakeOverOldStorage();
         TakeOverStreaks();
+        PayWinnings();
         isLoad = true;
+    }
+
+    private void PayWinnings()
+    {
+        var winnings = Winnings.Of(this);
+        int coins = winnings.Coins;
+        if (coins <= 0)
+            return;
+
+        winnings.Coins = 0;
+        SetMoney(coins);
+        Rarodo.Transaction("coin", level - 1, coins, Money, "level_end_ui");
     }
 
     private void GrantStartCoins()

@@ -153,6 +153,7 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
         _paid = coins;
         _counter.Expect(missing);
         var data = ServiceLocator.DataManager;
+        Winnings.Of(data).Coins = 0;
         data.SetMoney(missing);
         Rarodo.Transaction("coin", WonLevel, missing, data.Money, source);
     }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 using Scurry.Game.Screens;
 
 namespace Scurry.Game.Gameplay;
@@ -66,10 +67,10 @@ public sealed class LevelOutcome(GameplayController game)
         GameplayEvents.PublishLevelWin(won);
         data.PlayerSaveDataStorage.firstTry = true;
         data.SaveStorage();
+        int coins = Winnings.Of(data).Coins = JsonController.LevelEconomyConfig.GetCurrency(won.IsHardLevel, won.IsVeryHardLevel);
         levels.AdvanceLevel();
 
         ServiceLocator.UIManager.HideAll(BaseUITypes.Popup);
-        int coins = JsonController.LevelEconomyConfig.GetCurrency(won.IsHardLevel, won.IsVeryHardLevel);
         ServiceLocator.UIManager.Switch(UITypes.LevelCompleted, new LevelCompletedData(coins));
     }
 
