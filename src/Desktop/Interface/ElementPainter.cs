@@ -90,14 +90,19 @@ internal sealed class ElementPainter(PictureStore pictures)
             return;
 
         var place = new SKRect(0, 0, picture.Width, picture.Height);
-        if (picture.Fill < 1)
-        {
-            using var part = FilledPart(picture, place);
-            canvas.ClipPath(part, antialias: true);
-        }
-
         if (!picture.Stretches)
             place = place.AspectFit(new SKSize(image.Width, image.Height));
+
+        if (picture.Fill < 1)
+        {
+            var painted = pictures.PaintedPart(image);
+            using var part = FilledPart(picture, new SKRect(
+                place.Left + place.Width * painted.Left,
+                place.Top + place.Height * painted.Top,
+                place.Left + place.Width * painted.Right,
+                place.Top + place.Height * painted.Bottom));
+            canvas.ClipPath(part, antialias: true);
+        }
 
         using var filter = picture switch
         {

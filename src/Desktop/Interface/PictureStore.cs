@@ -7,6 +7,7 @@ namespace Scurry.Desktop;
 internal sealed class PictureStore(Assets assets) : IDisposable
 {
     private readonly Dictionary<string, SKImage?> _pictures = [];
+    private readonly Dictionary<SKImage, SKRect> _painted = [];
 
     public SKImage? Find(string name)
     {
@@ -19,10 +20,40 @@ internal sealed class PictureStore(Assets assets) : IDisposable
         return picture;
     }
 
+    /// Without the clear margins, which some pictures have; in parts of the whole.
+    public SKRect PaintedPart(SKImage picture)
+    {
+        if (!_painted.TryGetValue(picture, out var part))
+            _painted[picture] = part = Measure(picture);
+
+        return part;
+    }
+
     public void Dispose()
     {
         foreach (var picture in _pictures.Values)
             picture?.Dispose();
+    }
+
+    private static SKRect Measure(SKImage picture)
+    {
+        using var bitmap = SKBitmap.FromImage(picture);
+        var pixels = bitmap.Pixels;
+        var painted = SKRectI.Empty;
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            if (pixels[i].Alpha <= byte.MaxValue / 2)
+                continue;
+
+            var pixel = SKRectI.Create(i % bitmap.Width, i / bitmap.Width, 1, 1);
+            painted = painted.IsEmpty ? pixel : SKRectI.Union(painted, pixel);
+        }
+
+        return new SKRect(
+            (float)painted.Left / bitmap.Width,
+            (float)painted.Top / bitmap.Height,
+            (float)painted.Right / bitmap.Width,
+            (float)painted.Bottom / bitmap.Height);
     }
 
     private SKImage? Load(string name)

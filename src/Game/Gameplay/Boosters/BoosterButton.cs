@@ -13,10 +13,10 @@ public sealed class BoosterButton : Button
 
     private readonly Label _count = new() { Style = TextStyle.Outlined(46, 0x117324), Anchor = Anchor.Centre };
     private readonly Picture _icon;
-    private readonly Picture _lock = new("lock") { Size = new(96, 96) };
+    private readonly Label _unlockLevel = new() { Style = TextStyle.Small with { Size = 33 }, Wraps = false, Offset = new(0, 56) };
+    private readonly Picture _lock = new("lock") { Size = new(92, 92), Offset = new(0, -16) };
     private readonly Panel _badge;
     private readonly Picture _advertHint = new("television") { Size = new(64, 64), Anchor = Anchor.TopRight, Offset = new(10, -10) };
-    private bool _unlockShown;
 
     static BoosterButton() => GameLoop.Ended += _shown.Clear;
 
@@ -28,6 +28,7 @@ public sealed class BoosterButton : Button
         Size = new Vector2(168);
         Radius = 84;
         Add(_icon = new Picture(BoosterWords.Of(type).Picture) { Size = new(116, 116), Offset = new(0, -4) });
+        _lock.Add(_unlockLevel);
         Add(_lock);
         Add(_badge = new Panel(PanelStyle.Green)
         {
@@ -107,6 +108,7 @@ public sealed class BoosterButton : Button
         Interactable = !Boosters.IsBoosterLimitReachedForLevel(Type);
         _count.Text = count > 0 ? count.ToString(System.Globalization.CultureInfo.InvariantCulture) : "+";
         _lock.Active = !isUnlocked;
+        _unlockLevel.Text = $"Level {Boosters.GetActiveLevel(Type)}";
         _icon.Active = _badge.Active = isUnlocked;
         _advertHint.Active = isUnlocked && count == 0 && BoosterRewardedService.IsHintIconVisible(Type);
         PresentWhenNew();
@@ -115,10 +117,11 @@ public sealed class BoosterButton : Button
     /// In the first level that has it, once.
     private void PresentWhenNew()
     {
-        if (_unlockShown || Boosters.GetCurrentLevel() != Boosters.GetActiveLevel(Type))
+        var data = ServiceLocator.DataManager;
+        if (Boosters.GetCurrentLevel() != Boosters.GetActiveLevel(Type) || !data.Record<BoosterRecord>(BoosterRecord.Key).Presented.Add(Type))
             return;
 
-        _unlockShown = true;
+        data.SaveStorage();
         ServiceLocator.UIManager.Switch(UITypes.BoosterUnlockPopup, new BoosterUnlockPopupData(Type));
     }
 }

@@ -21,6 +21,9 @@ public sealed class BoosterManager : IDependentManager
 
     public BoosterType? ActiveBoosterType { get; private set; }
 
+    /// The one that waits for the player to choose somebody or a hole.
+    public BoosterType? AimedBoosterType => _highlighted.Length > 0 ? ActiveBoosterType : null;
+
     public bool IsButtonOnCooldown { get; private set; }
 
     /// Set while the UFO waits for somebody to be tapped, and until it has left.
@@ -160,7 +163,7 @@ public sealed class BoosterManager : IDependentManager
                 break;
             case BoosterType.Rainbow:
                 OnPortalTargetSelected = GiveRainbow;
-                Highlight(_game!.LevelStateQuery.AllPortals);
+                Highlight([.. _game!.LevelStateQuery.AllPortals, .. _game.LevelStateQuery.GetStickmenByState(StickmanState.Idle).Where(static stickman => stickman.CanBePickedByRainbow())]);
                 break;
         }
 

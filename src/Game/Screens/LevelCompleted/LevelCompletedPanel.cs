@@ -11,8 +11,8 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
 {
     private const string RewardedAdId = "level_end_x2coin";
 
-    /// The last one home takes a bow first.
-    private const float BowSeconds = 1.1f;
+    /// The last box closes and leaves first.
+    private const float BoxSeconds = 0.35f;
 
     /// Up to the top of the screen.
     private static readonly ParticleStyle _confetti = ParticleStyle.Confetti with { Speed = (1600, 4600), Direction = (-22, 22), Seconds = (3, 4.4f) };
@@ -68,7 +68,7 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
         _frame.Height = _double.Active ? 1000 : 840;
         _reward.Coins = Data.Currency;
         _page.Active = false;
-        Tween.Delay(BowSeconds, Reveal, _page);
+        Tween.Delay(BoxSeconds, Reveal, _page);
         base.OnShown();
     }
 
