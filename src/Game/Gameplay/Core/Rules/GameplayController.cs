@@ -160,7 +160,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
     {
         TargetingService.RerouteSlotStickmen();
         var (moving, goingToDeath) = LevelStateQuery.GetMovementStatus();
-        if (adjudication.Adjudicate(boardSettled: !moving, goingToDeath) is not { } result)
+        if (adjudication.Adjudicate(boardSettled: !moving && !TargetSystem.DebugIsSliding, goingToDeath) is not { } result)
             return;
 
         Log.Info($"[GameplayController] Adjudication result: {result.ResultType}. Stopping input");

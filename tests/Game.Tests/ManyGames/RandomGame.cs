@@ -1,0 +1,120 @@
+using Scurry.Game.Gameplay;
+using Scurry.Game.Tests.Gameplay;
+
+namespace Scurry.Game.Tests.ManyGames;
+
+/// One game with hasty taps and boosters. A lost game goes on.
+internal sealed class RandomGame
+{
+    private const int MostTaps = 600;
+    private const float LongestMove = 30;
+
+    private readonly Random _random;
+    private readonly PlayedLevel _level;
+    private readonly UfoPickupService _ufo;
+    private HashCode _course;
+
+    private RandomGame(Random random, PlayedLevel level)
+    {
+        (_random, _level) = (random, level);
+        _ufo = new UfoPickupService(level.Game);
+        for (int taps = 0; level.Result != AdjudicationResultType.Success; taps++)
+        {
+            if (taps == MostTaps)
+                throw Fault($"Not won after {taps} taps");
+
+            if (level.Game.State == GameState.GameOver)
+                GoOn();
+
+            Act();
+            if (random.Next(4) == 0)
+                Settle();
+            else
+                level.Wait(0.4f * random.NextSingle());
+
+            _course.Add(LevelCommands.DescribeState());
+        }
+
+        CheckPeople();
+    }
+
+    private GameplayController Game => _level.Game;
+
+    /// Gives a number that stands for all that happened.
+    public static int Play(int seed, string[] kinds)
+    {
+        var random = new Random(seed);
+        using var level = new PlayedLevel(random.Next(4) == 0 ? RandomLevel.Shipped(random) : RandomLevel.Invent(random, kinds));
+        return new RandomGame(random, level)._course.ToHashCode();
+    }
+
+    private void GoOn()
+    {
+        if (_level.Result == AdjudicationResultType.NoPossibleMoveFail && !Game.IsSettled)
+            throw Fault("Called stuck while people are still on their way");
+
+        Game.KeepPlaying();
+    }
+
+    private void Act()
+    {
+        var people = Game.LevelStateQuery.AllStickmen;
+        switch (_random.Next(16))
+        {
+            case 0:
+                AnyHole().SetRainbowMode(true, fromBooster: false);
+                break;
+            case 1 when !_ufo.IsBusy && Game.State < GameState.AwaitingCompletion:
+                _ufo.PickupStickmen(people[_random.Next(people.Count)], static () => { });
+                break;
+            case 2 when Game.SlotSystem.SlotCount < 5:
+                Game.SlotSystem.AddSlot();
+                break;
+            default:
+                Game.HandleHoleClicked(AnyHole());
+                break;
+        }
+    }
+
+    private Portal AnyHole() => Game.LevelStateQuery.AllPortals[_random.Next(Game.LevelStateQuery.AllPortals.Count)];
+
+    /// Lets everybody arrive. Then the level is over, or somebody can be called.
+    private void Settle()
+    {
+        for (float waited = 0; Game.State != GameState.GameOver && !(Game.IsSettled && !_ufo.IsBusy); waited += 0.2f)
+        {
+            if (waited > LongestMove)
+                throw Fault($"Not settled after {LongestMove} seconds");
+
+            _level.Wait(0.2f);
+        }
+
+        _level.Wait(0.5f);
+        if (Game.State == GameState.GameOver || !Game.IsSettled)
+            return;
+
+        CheckPeople();
+        if (Game.State != GameState.NotStarted && !Game.LevelStateQuery.HasPossibleMove())
+            throw Fault("Nobody can be called, and there is no verdict");
+    }
+
+    /// Everybody is where the rules think they are.
+    private void CheckPeople()
+    {
+        var seated = Game.LevelStateQuery.AllSlots.SelectMany(static slot => slot.Points).Select(static point => point.OccupyingStickman).ToHashSet();
+        foreach (var stickman in Game.LevelStateQuery.AllStickmen)
+        {
+            bool isThere = stickman.State switch
+            {
+                StickmanState.Idle => Game.Grid.GetItemAt(stickman.GridPosition) == stickman,
+                StickmanState.OnSlot => seated.Contains(stickman),
+                StickmanState.InContainer or StickmanState.Finished => true,
+                _ => false,
+            };
+            if (!isThere || Game.Result is { IsSuccess: true } && stickman.State != StickmanState.Finished)
+                throw Fault($"Somebody {stickman.ColorProperty.GetColor()} from {stickman.GridPosition} is lost, {stickman.State}");
+        }
+    }
+
+    private static GameFault Fault(string what) => new($"{what}. {LevelCommands.DescribeState()}");
+}
