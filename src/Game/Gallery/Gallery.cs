@@ -14,6 +14,7 @@ public sealed class Gallery : Component
         static () => new BoardDimmerPage(),
         static () => new PartsPage(),
         .. Kinds.ClassesOf(typeof(KindPage)).Select(static page => (Func<GalleryPage>)(() => (KindPage)Activator.CreateInstance(page)!)),
+        static () => new WidgetPage(),
         static () => new ButtonPage(),
         static () => new ControlPage(),
         static () => new ListPage(),

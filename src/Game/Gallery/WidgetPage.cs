@@ -1,0 +1,65 @@
+using System.Numerics;
+using Scurry.Engine;
+using Scurry.Game.Economy;
+using Scurry.Game.Gameplay;
+using Scurry.Game.Screens;
+
+namespace Scurry.Game.Gallery;
+
+/// What the pages of the menu are made of, and the stage behind them.
+internal sealed class WidgetPage : GalleryPage
+{
+    private static readonly FlatItemData[] _rewards =
+    [
+        new() { currency = 250 }, new() { heartMinutes = 90 }, new() { ufoBooster = 2 }, new() { x2BonusMinutes = 30 }, new() { chestLarge = true }, new() { noAds = true },
+    ];
+
+    public override string Title => "Menu";
+
+    protected override void Build()
+    {
+        BuildStage();
+        var scroll = new EnterExitAnimation { ExitAnchored = new(-400, 240) };
+        Add(new Counter("coin") { Text = "1,250", More = static () => { }, Anchor = Anchor.TopLeft, Offset = new(34, 20) });
+        Add(new Counter("heart-red") { Text = "Full", Sign = "5", Anchor = Anchor.Top, Offset = new(30, 20) });
+        Add(new Portrait("avatar-fox", 128) { Anchor = Anchor.TopRight, Children = { new Tick(48) { Anchor = Anchor.BottomRight } } });
+        Add(new EventButton("scroll", ButtonStyle.Sky) { TimeLeft = "2d 5h", Waiting = "2", Anchor = Anchor.TopLeft, Offset = new(0, 240), Children = { scroll } });
+        Add(new EventButton("comet", ButtonStyle.Violet) { TimeLeft = "14h 20m", Anchor = Anchor.TopLeft, Offset = new(0, 460) });
+        Add(new EventButton("crown", ButtonStyle.Red) { TimeLeft = "12d 3h", Waiting = "1", Anchor = Anchor.TopRight, Offset = new(0, 240) });
+        Add(new LevelPill(39, ButtonStyle.Red, 62, "skull") { Anchor = Anchor.TopLeft, Offset = new(656, 480) });
+        Add(new Panel
+        {
+            Size = new(960, 330),
+            Anchor = Anchor.Bottom,
+            Offset = new(0, -260),
+            Children = { new AspectGridLayout { Anchor = Anchor.Stretch, Insets = 24, Spacing = new(24, 8), Children = { _rewards.Select(Reward) } } },
+        });
+        Add(new Button("Play") { Size = new(560, 170), Anchor = Anchor.Bottom, Offset = new(0, -40), Children = { new ReflectionUIAnimated() } });
+        Add(new Toy("star", 130) { Anchor = Anchor.BottomLeft, Offset = new(20, -60), Children = { new ScaleAnimator(1.15f) } });
+        Add(new Block(Colour.White) { Size = new(110), Radius = 55, Anchor = Anchor.BottomRight, Offset = new(-20, -70), Children = { new RGBEffect() } });
+        scroll.PlayEnterAnimation();
+    }
+
+    private static RewardItem Reward(FlatItemData data)
+    {
+        var item = new RewardItem();
+        item.SetData(data);
+        item.SetBonusIndicator(data.currency > 0);
+        return item;
+    }
+
+    private void BuildStage()
+    {
+        var stage = new Stage(pixelsPerUnit: 190);
+        stage.Object.Parent = World;
+        stage.PutRays(540, 900, count: 12, length: 5);
+        stage.PutCloud(70, 1040, 0.7f);
+        stage.PutCloud(1000, 900, 0.7f);
+        stage.PutIsland(540, 1070, 0.8f, 0xffc21f, 0x8a6cff, 0xf6f3ff);
+        stage.PutIsland(750, 600, 0.36f, 0xfb4f5e, 0xe0407c, 0xffeef3);
+        stage.PutStones(new Vector2(800, 860), new Vector2(845, 800), new Vector2(825, 740), count: 2, scale: 0.9f);
+        stage.PutFigure(ColorType.Yellow, stage.At(540, 990, 0.3f), 1.4f, Pose.Jump, leans: true);
+        stage.PutFigure(ColorType.Pink, stage.At(310, 1090, IslandShapes.Top), 0.56f, facing: 150);
+        stage.PutFigure(ColorType.Green, stage.At(760, 1110, IslandShapes.Top), 0.56f, facing: 210);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Scurry.Engine;
+using Scurry.Game.Economy;
+
+namespace Scurry.Game.Screens;
+
+/// One reward in a row of them: its picture and how much of it.
+public class RewardItem : UiElement
+{
+    private readonly Toy _icon;
+    private readonly Label _amount = new() { Style = TextStyle.Outlined(44, 0x3a2098), Anchor = Anchor.Bottom, Wraps = false };
+    private readonly Picture _bonus = new("sparkles") { Size = new(52), Anchor = Anchor.TopRight, Active = false };
+
+    public RewardItem(float size = 150)
+    {
+        Size = new Vector2(size);
+        Add(_icon = new Toy("", size * 0.78f) { Anchor = Anchor.Top });
+        Add(_amount);
+        Add(_bonus);
+    }
+
+    public string IconSprite => _icon.Sprite;
+
+    protected override Anchor DefaultAnchor => Anchor.Centre;
+
+    /// A reward with nothing in it hides its place.
+    public virtual void SetData(FlatItemData? reward)
+    {
+        if (RewardSpriteProvider.GetForReward(reward) is { } sprite)
+        {
+            Set(sprite, FormatAmount(reward!));
+            return;
+        }
+
+        Log.Warning($"[RewardItem] '{Name}' deactivated — {(reward == null ? "ItemData was null." : "no sprite resolved.")}");
+        SetActiveState(false);
+    }
+
+    public void Set(string sprite, string amount)
+    {
+        _icon.Sprite = sprite;
+        _amount.Text = amount;
+        SetBonusIndicator(false);
+        SetActiveState(true);
+    }
+
+    public void SetBonusIndicator(bool isShown) => _bonus.Active = isShown;
+
+    public void SetActiveState(bool isActive) => Active = isActive;
+
+    public static string FormatAmount(FlatItemData reward) => reward switch
+    {
+        { currency: > 0 } => $"{reward.currency}",
+        { heartMinutes: > 0 } => HeartTimeFormatter.Format(reward.heartMinutes),
+        { extraSlotBooster: > 0 } => $"x{reward.extraSlotBooster}",
+        { rainbowBooster: > 0 } => $"x{reward.rainbowBooster}",
+        { ufoBooster: > 0 } => $"x{reward.ufoBooster}",
+        { maxHealthSet: true } => $"{reward.maxHealthCount}",
+        { x2BonusMinutes: > 0 } => HeartTimeFormatter.Format(reward.x2BonusMinutes),
+        { chestSmall: true } or { chestMedium: true } or { chestLarge: true } => "x1",
+        _ => "",
+    };
+}

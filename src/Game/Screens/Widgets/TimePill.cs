@@ -1,0 +1,24 @@
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Game.Screens;
+
+/// How long something lasts, in few words.
+public sealed class TimePill : Panel
+{
+    private readonly Label _text;
+
+    public TimePill(string text = "", float size = 32)
+        : base(PanelStyle.Night with { EdgeWidth = 4, Depth = 4 })
+    {
+        Size = new Vector2(size * 4.7f, size * 1.5f);
+        TakesTaps = false;
+        Add(_text = new Label(text) { Style = TextStyle.Counter with { Size = size }, Anchor = Anchor.Stretch, Insets = new Insets(12, 0), SmallestSize = 20, Wraps = false });
+    }
+
+    public string Text
+    {
+        get => _text.Text;
+        set => _text.Text = value;
+    }
+}
