@@ -26,17 +26,18 @@ internal sealed class WidgetPage : GalleryPage
         Add(new EventButton("scroll", ButtonStyle.Sky) { TimeLeft = "2d 5h", Waiting = "2", Anchor = Anchor.TopLeft, Offset = new(0, 240), Children = { scroll } });
         Add(new EventButton("comet", ButtonStyle.Violet) { TimeLeft = "14h 20m", Anchor = Anchor.TopLeft, Offset = new(0, 460) });
         Add(new EventButton("crown", ButtonStyle.Red) { TimeLeft = "12d 3h", Waiting = "1", Anchor = Anchor.TopRight, Offset = new(0, 240) });
-        Add(new LevelPill(39, ButtonStyle.Red, 62, "skull") { Anchor = Anchor.TopLeft, Offset = new(656, 480) });
+        Add(new LevelPill(39, ButtonStyle.Red, 62, "skull") { Anchor = Anchor.TopLeft, Offset = new(656, 380) });
         Add(new Panel
         {
             Size = new(960, 330),
             Anchor = Anchor.Bottom,
-            Offset = new(0, -260),
+            Offset = new(0, -400),
             Children = { new AspectGridLayout { Anchor = Anchor.Stretch, Insets = 24, Spacing = new(24, 8), Children = { _rewards.Select(Reward) } } },
         });
-        Add(new Button("Play") { Size = new(560, 170), Anchor = Anchor.Bottom, Offset = new(0, -40), Children = { new ReflectionUIAnimated() } });
-        Add(new Toy("star", 130) { Anchor = Anchor.BottomLeft, Offset = new(20, -60), Children = { new ScaleAnimator(1.15f) } });
-        Add(new Block(Colour.White) { Size = new(110), Radius = 55, Anchor = Anchor.BottomRight, Offset = new(-20, -70), Children = { new RGBEffect() } });
+        Add(new Button("Play") { Size = new(560, 170), Anchor = Anchor.Bottom, Offset = new(0, -200), Children = { new ReflectionUIAnimated() } });
+        Add(new Toy("star", 130) { Anchor = Anchor.BottomLeft, Offset = new(20, -220), Children = { new ScaleAnimator(1.15f) } });
+        Add(new Block(Colour.White) { Size = new(110), Radius = 55, Anchor = Anchor.BottomRight, Offset = new(-20, -230), Children = { new RGBEffect() } });
+        Add(new TabBar(("money-bag", "Shop"), ("house", "Home"), ("gear", "Settings")) { Shown = 1, Insets = new Insets(-50, 0), Offset = new(0, 60) });
         scroll.PlayEnterAnimation();
     }
 
@@ -52,14 +53,14 @@ internal sealed class WidgetPage : GalleryPage
     {
         var stage = new Stage(pixelsPerUnit: 190);
         stage.Object.Parent = World;
-        stage.PutRays(540, 900, count: 12, length: 5);
+        stage.PutRays(540, 780, count: 12, length: 5);
         stage.PutCloud(70, 1040, 0.7f);
         stage.PutCloud(1000, 900, 0.7f);
-        stage.PutIsland(540, 1070, 0.8f, 0xffc21f, 0x8a6cff, 0xf6f3ff);
-        stage.PutIsland(750, 600, 0.36f, 0xfb4f5e, 0xe0407c, 0xffeef3);
-        stage.PutStones(new Vector2(800, 860), new Vector2(845, 800), new Vector2(825, 740), count: 2, scale: 0.9f);
-        stage.PutFigure(ColorType.Yellow, stage.At(540, 990, 0.3f), 1.4f, Pose.Jump, leans: true);
-        stage.PutFigure(ColorType.Pink, stage.At(310, 1090, IslandShapes.Top), 0.56f, facing: 150);
-        stage.PutFigure(ColorType.Green, stage.At(760, 1110, IslandShapes.Top), 0.56f, facing: 210);
+        stage.PutIsland(540, 950, 0.8f, 0xffc21f, 0x8a6cff, 0xf6f3ff);
+        stage.PutIsland(750, 500, 0.36f, 0xfb4f5e, 0xe0407c, 0xffeef3);
+        stage.PutStones(new Vector2(800, 750), new Vector2(845, 700), new Vector2(825, 640), count: 2, scale: 0.9f);
+        stage.PutFigure(ColorType.Yellow, stage.At(540, 870, 0.3f), 1.4f, Pose.Jump, leans: true);
+        stage.PutFigure(ColorType.Pink, stage.At(310, 970, IslandShapes.Top), 0.56f, facing: 150);
+        stage.PutFigure(ColorType.Green, stage.At(760, 990, IslandShapes.Top), 0.56f, facing: 210);
     }
 }
