@@ -87,7 +87,7 @@ public sealed class GameLauncher : IDependentManager
     }
 
     /// A level without a file, or with a damaged one, is played on the first level's board, so that the player can go on.
-    private static async Task<(LevelConfig Level, LevelGenerator Generator)?> BuildLevel(int id)
+    private async Task<(LevelConfig Level, LevelGenerator Generator)?> BuildLevel(int id)
     {
         foreach (string name in new[] { $"Levels/level_{id:D3}", FirstLevel })
         {
@@ -98,7 +98,7 @@ public sealed class GameLauncher : IDependentManager
             try
             {
                 var level = LevelJson.Read(text);
-                return (level, LevelGenerator.Build(level, GameLoop.Current.Scenes.Active));
+                return (level, LevelGenerator.Build(level, GameLoop.Current.Scenes.Active, new GameHost(LevelLoader)));
             }
             catch (Exception e)
             {

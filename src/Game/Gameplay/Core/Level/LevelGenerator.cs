@@ -22,17 +22,18 @@ public sealed class LevelGenerator : Component
 
     public GameplayController Game { get; } = new() { Name = "Game" };
 
-    /// Builds a level under a parent that stands in the scene.
-    public static LevelGenerator Build(LevelConfig config, SceneObject parent, LevelKinds? kinds = null)
+    /// Builds a level under a parent that stands in the scene. Without a host it is played for nothing.
+    public static LevelGenerator Build(LevelConfig config, SceneObject parent, LevelHost? host = null)
     {
         var generator = new LevelGenerator { Name = "Level" };
         generator.Object.Parent = parent;
-        generator.LoadLevel(config, kinds ?? LevelKinds.FindAll());
+        generator.LoadLevel(config, host ?? new LevelHost());
         return generator;
     }
 
-    private void LoadLevel(LevelConfig config, LevelKinds kinds)
+    private void LoadLevel(LevelConfig config, LevelHost host)
     {
+        var kinds = LevelKinds.FindAll();
         Grid.SpawnCells(config.GridWidth, config.GridHeight);
         Layout = LevelLayout.Of(config);
         TargetSystem.Initialize(Layout);
@@ -49,7 +50,7 @@ public sealed class LevelGenerator : Component
             Link(part, data.Id, data.ReferenceIds, _targetsById);
 
         TargetSystem.BuildGroups();
-        Game.Initialize(Grid, TargetSystem, SlotSystem, Input);
+        Game.Initialize(Grid, TargetSystem, SlotSystem, Input, host);
         HighlightService.Current?.Reset();
         Game.Boosters?.ConfigureForLevel(Game);
         TellParts();

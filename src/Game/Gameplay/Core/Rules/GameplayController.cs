@@ -1,5 +1,4 @@
 using Scurry.Engine;
-using Scurry.Game.App;
 
 namespace Scurry.Game.Gameplay;
 
@@ -11,7 +10,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
     private KeepPlayingService _keepPlaying = null!;
     private FailPrediction _prediction = null!;
     private InputHandler _input = null!;
-    private LevelOutcome _outcome = null!;
+    private LevelHost _host = null!;
     private AdjudicationResult? _pendingResult;
     private int _initialTotalCapacity;
     private int _totalArrivedCount;
@@ -39,7 +38,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
     public GameplayTimerManager TimerManager { get; private set; } = null!;
 
     /// Null where only a board is played, without the rest of the game.
-    public BoosterManager? Boosters => GameInstaller.HasStarted ? ServiceLocator.BoosterManager : null;
+    public BoosterManager? Boosters => _host.Boosters;
 
     /// How the level ended, once it has.
     public AdjudicationResult? Result => State == GameState.GameOver ? _pendingResult : null;
@@ -70,10 +69,10 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         _initialTotalCapacity == 0 ? 0 : 100.0 * (_initialTotalCapacity - _totalArrivedCount) / _initialTotalCapacity;
 
     /// Board, targets and slots stand; the objects are not registered yet.
-    public void Initialize(GridSystem grid, TargetSystem targetSystem, SlotSystem slotSystem, InputHandler input)
+    public void Initialize(GridSystem grid, TargetSystem targetSystem, SlotSystem slotSystem, InputHandler input, LevelHost host)
     {
         Cleanup();
-        (Grid, TargetSystem, SlotSystem, _input) = (grid, targetSystem, slotSystem, input);
+        (Grid, TargetSystem, SlotSystem, _input, _host) = (grid, targetSystem, slotSystem, input, host);
         _pendingResult = null;
         State = GameState.NotStarted;
         FailCount = 0;
@@ -83,9 +82,9 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         Pathfinding = new PathfindingService(grid);
         LevelStateQuery = new LevelStateQuery(targetSystem, slotSystem, Pathfinding);
         Movement = new MovementService(grid);
-        TargetingService = new TargetingService(targetSystem, slotSystem, LevelOutcome.RerouteV2Enabled);
+        TargetingService = new TargetingService(targetSystem, slotSystem, host.ReroutesWalkers);
         BoardPickup = new BoardPickupService(grid, TargetingService);
-        TimerManager = new GameplayTimerManager(LevelOutcome.Clock, LevelOutcome.TimeLimit);
+        TimerManager = new GameplayTimerManager(host.Clock, host.TimeLimit);
         OnGameStateChanged += TimerManager.HandleGameStateChanged;
         _adjudication = new AdjudicationService(LevelStateQuery, grid);
         _prediction = new FailPrediction(LevelStateQuery, targetSystem, slotSystem);
@@ -94,9 +93,8 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         _keepPlaying = new KeepPlayingService(LevelStateQuery, TargetingService, TimerManager,
             new NoPossibleMoveHandler(LevelStateQuery, grid, BoardPickup));
         _keepPlaying.OnReviveStickmanToTarget += _journey.OnRevivedToTarget;
-        _outcome = new LevelOutcome(this);
-        _outcome.OnBegun();
-        LevelStateQuery.MoveCounted += _outcome.OnMoved;
+        host.OnBegun();
+        LevelStateQuery.MoveCounted += host.OnMoved;
 
         input.OnHoleClicked += HandleHoleClicked;
         input.OnStickmanClicked += HandleStickmanClicked;
@@ -114,7 +112,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
 
         Log.Info("[GameplayController] Keep playing");
         _journey!.ClearDeathQueue();
-        _keepPlaying.HandleKeepPlaying(timerSeconds ?? LevelOutcome.ExtraSeconds);
+        _keepPlaying.HandleKeepPlaying(timerSeconds ?? _host.ExtraSeconds);
         GameEvents.OnKeepPlaying.Raise();
         SetState(GameState.Playing);
         StopTimerOnEmptyBoard();
@@ -178,13 +176,13 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         if (result.IsSuccess)
         {
             GameEvents.OnGameSuccess.Raise(result);
-            _outcome.OnWon(result);
+            _host.OnWon(this, result);
         }
         else
         {
             FailCount++;
             GameEvents.OnGameFail.Raise(result);
-            _outcome.OnLost(result);
+            _host.OnLost(this, result);
         }
     }
 

@@ -7,31 +7,24 @@ using Scurry.Game.Screens;
 
 namespace Scurry.Game.Gameplay;
 
-/// What a level means to the rest of the game: the save record, analytics, live events and the screens that follow.
-/// A board that is played by itself, without the managers, has no consequences.
-public sealed class LevelOutcome(GameplayController game)
+/// A level of the player's: it concerns the save record, analytics, live events and the screens that follow.
+public sealed class GameHost(LevelLoader levels) : LevelHost
 {
     private const float SecondFanfareAfter = 0.58f;
-    private const float DefaultExtraSeconds = 40;
 
-    public static bool RerouteV2Enabled => RemoteConfig.GetBool("targeting_reroute_v2", false);
+    public override GameplayTimerService Clock => ServiceLocator.TimerManager.Service;
 
-    public static GameplayTimerService Clock => GameInstaller.HasStarted ? ServiceLocator.TimerManager.Service : new GameplayTimerService();
+    public override float? TimeLimit => levels.GetLevelTimer(out float seconds) ? seconds : null;
 
-    /// In seconds; null when the level may take as long as it likes.
-    public static float? TimeLimit =>
-        GameInstaller.HasStarted && ServiceLocator.GameLauncher is { } launcher && launcher.LevelLoader.GetLevelTimer(out float seconds) ? seconds : null;
+    public override float ExtraSeconds => ServiceLocator.DataManager.JsonController.addTimerKeepPlayingSeconds;
 
-    /// Given to a level whose time has run out when the player goes on.
-    public static float ExtraSeconds =>
-        GameInstaller.HasStarted ? ServiceLocator.DataManager.JsonController.addTimerKeepPlayingSeconds : DefaultExtraSeconds;
+    public override BoosterManager Boosters => ServiceLocator.BoosterManager;
+
+    public override bool ReroutesWalkers => RemoteConfig.GetBool("targeting_reroute_v2", false);
 
     /// Closing the game from now on costs a heart; the next start finds out by what is saved here.
-    public void OnBegun()
+    public override void OnBegun()
     {
-        if (!GameInstaller.HasStarted)
-            return;
-
         TavrinEventManager.SetGameplayFailContext(0, 0, 1);
         var data = ServiceLocator.DataManager;
         data.PlayerSaveDataStorage.IsLevelBeingPlayed = true;
@@ -41,20 +34,14 @@ public sealed class LevelOutcome(GameplayController game)
         ServiceLocator.HealthSystem.UpdateKillCheckTimeOnLevelStart();
     }
 
-    public void OnMoved(int moveCount)
+    public override void OnMoved(int moveCount)
     {
-        if (!GameInstaller.HasStarted)
-            return;
-
         ServiceLocator.DataManager.PlayerSaveDataStorage.levelMoveCountSave = moveCount;
         RememberTime();
     }
 
-    public void OnWon(AdjudicationResult result)
+    public override void OnWon(GameplayController game, AdjudicationResult result)
     {
-        if (!GameInstaller.HasStarted || ServiceLocator.GameLauncher?.LevelLoader is not { } levels)
-            return;
-
         Feedback.Sound(SoundType.Win1);
         Feedback.Medium();
         Tween.Delay(SecondFanfareAfter, static () => Feedback.Sound(SoundType.Win2));
@@ -75,11 +62,8 @@ public sealed class LevelOutcome(GameplayController game)
     }
 
     /// Costs nothing yet: the player may still go on.
-    public void OnLost(AdjudicationResult result)
+    public override void OnLost(GameplayController game, AdjudicationResult result)
     {
-        if (!GameInstaller.HasStarted)
-            return;
-
         Feedback.Sound(SoundType.Fail);
         Feedback.Light();
         TavrinEventManager.SetGameplayFailContext(game.FailCount, game.FailRemainingPercentage, game.FailCount + 1);
