@@ -54,8 +54,8 @@ internal sealed class BoardRenderer : IDisposable
         _figures = new FigureSprites(gl, _sheet, brush, _shadows);
         _signs = new Signs(gl, _sheet, assets);
         _batch = new SpriteBatch(gl);
-        _cards = new Cards(_batch, _sheet, _figures, _signs);
         _modelCards = new ModelCards(gl, _sheet, _brush, _painter, _shadows);
+        _cards = new Cards(_batch, _sheet, _figures, _signs, new ModelSprites(_sheet, brush, _painter));
         _patterns = new TurningPatterns(gl, _sheet, brush, _shadows);
         _beams = new Beams(gl);
         _compose = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment(stretched: false));
@@ -198,7 +198,7 @@ internal sealed class BoardRenderer : IDisposable
 
     private void DrawMoving(View view, bool highlighted)
     {
-        DrawModels(highlighted ? Shown<Model>.All : _stillness.Moving, view, highlighted, covering: false);
+        DrawModels(highlighted ? Shown<Model>.All : _stillness.Moving, view, highlighted);
 
         foreach (var figure in Shown<Figure>.All)
         {
@@ -230,28 +230,34 @@ internal sealed class BoardRenderer : IDisposable
                 _beams.Add(rope, line, view);
         }
 
+        _models.Clear();
+        foreach (var model in Shown<Model>.All)
+        {
+            if (model.CoversFigures && model.Alpha > 0 && (!highlighted || model.IsHighlighted) && !_cards.TryAdd(model, _stillness.HasRested(model), view))
+                _models.Add(model);
+        }
+
         _batch.Draw(_picture!, _sheet.Picture, view.PixelsPerUnit);
         _beams.Draw(_picture!);
-
-        DrawModels(Shown<Model>.All, view, highlighted, covering: true);
+        _staleDepth = _staleDepth.With(_motion.Draw(_picture!, view, _models));
     }
 
-    private void DrawModels(List<Model> models, View view, bool highlighted, bool covering)
+    private void DrawModels(List<Model> models, View view, bool highlighted)
     {
         _models.Clear();
         foreach (var model in models)
         {
-            if (model.CoversFigures != covering || model.Alpha <= 0 || highlighted && !model.IsHighlighted)
+            if (model.CoversFigures || model.Alpha <= 0 || highlighted && !model.IsHighlighted)
                 continue;
 
-            if ((covering || !highlighted) && ModelCards.Suits(model))
+            if (!highlighted && ModelCards.Suits(model))
                 _modelCards.Add(model, view);
             else
                 _models.Add(model);
         }
 
         _modelCards.Draw(_picture!, view);
-        _staleDepth = _staleDepth.With(_motion.Draw(_picture!, view, _models, above: highlighted && !covering));
+        _staleDepth = _staleDepth.With(_motion.Draw(_picture!, view, _models, above: highlighted));
     }
 
     private void Dim(View view)

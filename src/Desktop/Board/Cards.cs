@@ -3,13 +3,16 @@ using Scurry.Engine;
 
 namespace Scurry.Desktop.Board;
 
-/// Turns figures, signs, cords and particles into cards.
-internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites figures, Signs signs)
+/// Turns figures, signs, cords, particles and models into cards, and sorts them by where they stand.
+internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites figures, Signs signs, ModelSprites models)
 {
     private static readonly Vector2[] _around =
     [
         new(1, 0), new(0.7f, 0.7f), new(0, 1), new(-0.7f, 0.7f), new(-1, 0), new(-0.7f, -0.7f), new(0, -1), new(0.7f, -0.7f),
     ];
+
+    /// Signs are read over the heads of those who stand in the next row.
+    private const float SignsAhead = 1.1f;
 
     private static readonly Vector4 _frost = new(0.62f, 0.88f, 1, 1);
 
@@ -47,7 +50,7 @@ internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites 
         place.Z += Math.Clamp(-figure.Position.Y, 0, 1) * 0.35f;
 
         var (tint, shade) = ColoursOf(figure);
-        float order = place.Z - figure.Position.Y * 0.01f;
+        float order = OrderOf(figure.Position);
         var card = new SpriteInstance
         {
             Place = new Vector4(place, figure.Alpha),
@@ -106,16 +109,17 @@ internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites 
 
     public void Add(WorldSign sign, View view)
     {
-        if (sign.Alpha <= 0 || signs.Of(sign) is not { } sprite)
+        var scale = sign.Object.ToWorld;
+        float enlarged = StepAbove(scale.M22Length());
+        if (sign.Alpha <= 0 || signs.Of(sign, enlarged) is not { } sprite)
             return;
 
         var place = view.Project(sign.Position);
-        var scale = sign.Object.ToWorld;
-        float zoom = view.PixelsPerUnit / sheet.PixelsPerUnit;
+        float zoom = view.PixelsPerUnit / sheet.PixelsPerUnit / enlarged;
         float width = zoom * scale.M11Length(), height = zoom * scale.M22Length() * (sign.LiesFlat ? WorldCamera.Sin : 1);
         float angle = -float.DegreesToRadians(sign.Angle);
         var (sin, cos) = MathF.SinCos(angle);
-        batch.Add(place.Z - sign.Position.Y * 0.01f - 0.2f, new SpriteInstance
+        batch.Add(OrderOf(sign.Position) - SignsAhead, new SpriteInstance
         {
             Place = new Vector4(place.X, place.Y, place.Z - 0.3f, sign.Alpha),
             Axes = new Vector4(cos * width, sin * height, -sin * width, cos * height),
@@ -124,6 +128,40 @@ internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites 
             Tint = sign is WorldPicture ? Rgb(sign.Colour, 1) : Vector4.One,
         });
     }
+
+    /// False for one that has to be drawn as it is.
+    public bool TryAdd(Model model, bool isResting, View view)
+    {
+        if (models.Of(model, isResting) is not { } sprite)
+            return false;
+
+        var place = view.Project(model.Position);
+        if (isResting)
+            place = place with { X = MathF.Round(place.X), Y = MathF.Round(place.Y) };
+
+        var box = WorldBox.Of(model);
+        var nearest = new Vector3(model.Position.X, box.Highest.Y, box.Lowest.Z);
+        float size = model.Object.ToWorld.M11Length() * view.PixelsPerUnit / sheet.PixelsPerUnit;
+        batch.Add(OrderOf(nearest), new SpriteInstance
+        {
+            Place = new Vector4(place.X, place.Y, view.Project(nearest).Z, model.Alpha),
+            Axes = new Vector4(size, 0, 0, size),
+            Source = SourceOf(sprite),
+            Anchor = new Vector4(sprite.Anchor, 1, 1),
+            Tint = Vector4.One,
+        });
+        return true;
+    }
+
+    /// Signs are painted for a few sizes only, or those that grow would need a new sprite in each frame.
+    private static float StepAbove(float size)
+    {
+        const float Step = 1.2f;
+        return MathF.Max(0.5f, MathF.Pow(Step, MathF.Ceiling(MathF.Log(size, Step) - 0.05f)));
+    }
+
+    /// Whoever stands nearer to the player covers the others, however high they are. Neighbours in a row keep their order.
+    private static float OrderOf(Vector3 place) => place.Z - place.Y * 0.01f + place.X * 0.001f;
 
     private static Vector4 SourceOf(Sprite sprite) =>
         new(sprite.Source.Left, sprite.Source.Bottom, sprite.Source.Width, sprite.Source.Height);
@@ -161,7 +199,7 @@ internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites 
         var place = view.Project(at);
         float size = radius * 2 * view.PixelsPerUnit / sheet.PixelsPerUnit;
         var tint = Rgb(colour, 1);
-        batch.Add(place.Z - at.Y * 0.01f, new SpriteInstance
+        batch.Add(OrderOf(at), new SpriteInstance
         {
             Place = new Vector4(place.X, place.Y, place.Z - radius, opacity * colour.A),
             Axes = new Vector4(size, 0, 0, size),

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 
 namespace Scurry.Desktop.Board;
 
-/// Moving models that many others look like: the board's tiles, which sink and rise by the dozen under a running crowd,
-/// and what hovers above everything. Each kind is painted once and then laid down as a card, with the shadows on it.
+/// Moving models that many others look like: the board's tiles, which sink and rise by the dozen under a running crowd.
+/// Each kind is painted once and then laid down as a card, with the shadows on it.
 internal sealed class ModelCards(GL gl, SpriteSheet sheet, FineBrush brush, ModelPainter painter, ShadowMaps shadows) : IDisposable
 {
     private readonly record struct Key(Shape Shape, Colour Colour, Colour? Shade);
@@ -19,12 +19,12 @@ internal sealed class ModelCards(GL gl, SpriteSheet sheet, FineBrush brush, Mode
     private readonly ShaderProgram _program = new(gl, SpriteShaders.FloorVertex, SpriteShaders.FloorFragment);
     private readonly SpriteBatch _batch = new(gl);
 
-    /// Plain, small, upright, and either under people's feet or above their heads.
+    /// Plain, small, upright, and under people's feet.
     public static bool Suits(Model model)
     {
         var place = model.Object.ToWorld;
         var mesh = model.Shape.Mesh;
-        return (model.CoversFigures || place.M42 + mesh.Highest.Y <= Highest)
+        return place.M42 + mesh.Highest.Y <= Highest
             && mesh.Highest.X - mesh.Lowest.X <= Largest
             && mesh.Highest.Z - mesh.Lowest.Z <= Largest
             && mesh.Openings.Count == 0

@@ -39,6 +39,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
     private readonly List<ModelInstance> _all = [];
     private Dictionary<Shape, Batch> _batches = [];
     private Vector2 _shift;
+    private bool _isInShade = true;
 
     /// Resting models go into the still picture, others straight onto the screen, where their corners have to be counted.
     /// Shifts move each model so many pixels away from its place.
@@ -54,8 +55,9 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
     public void PaintAlone(Model model, View view)
     {
         Collect([model]);
-        gl.Enable(EnableCap.DepthTest);
-        DrawBodies(shadows.GiveNone(ProgramFor(resting: false, fancy: false, view)), static batch => batch.Plain);
+        _isInShade = false;
+        PaintCollected(view, resting: false);
+        _isInShade = true;
     }
 
     public void PaintDepth(IEnumerable<Model> models, View view)
@@ -152,7 +154,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
         }
 
         program.Use().Set("uView", view.Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0).Set("uShift", _shift);
-        return shadows.GiveTo(program);
+        return _isInShade ? shadows.GiveTo(program) : shadows.GiveNone(program);
     }
 
     private void ShowColours(bool show) => gl.ColorMask(show, show, show, show);

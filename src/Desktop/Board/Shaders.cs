@@ -248,7 +248,7 @@ internal static class Shaders
         void main() {
             Lighting l = lighting();
             vec3 own = vColour.rgb, shade = vShade;
-            float opacity = 1.0;
+            float opacity = 1.0, hides = 1.0;
         #ifdef FANCY
             own = patterned(own);
             opacity = vPattern.w;
@@ -275,9 +275,11 @@ internal static class Shaders
                 float across = 1.0 - max(dot(l.normal, vec3(0.0, 0.866, -0.5)), 0.0);
                 float cover = mix(0.34, 0.92, smoothstep(0.25, 0.85, across)) * smoothstep(1.0, 0.93, across);
                 opacity *= cover;
+                // It shines more than it hides, so that what is behind it looks paler and not darker.
+                hides = mix(0.5, 0.95, smoothstep(0.3, 0.7, across));
                 c = mix(own, vec3(1.0), smoothstep(0.35, 0.9, across) * 0.75) * mix(0.86, 1.06, min(l.light, 1.0)) + l.gloss * 1.5;
             }
-            colour = vec4(c * opacity, opacity);
+            colour = vec4(c * opacity, opacity * hides);
         #else
             colour = vec4(c, 1.0);
         #endif

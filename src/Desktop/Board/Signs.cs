@@ -17,9 +17,10 @@ internal sealed class Signs(GL gl, SpriteSheet sheet, Assets assets) : IDisposab
     private readonly Dictionary<string, SKBitmap?> _pictures = [];
     private SKTypeface? _typeface;
 
-    public Sprite? Of(WorldSign sign)
+    /// So many times larger than its own height, as its object may be enlarged.
+    public Sprite? Of(WorldSign sign, float enlarged)
     {
-        int height = Math.Clamp((int)MathF.Round(sign.Height * sheet.PixelsPerUnit), 4, Tallest);
+        int height = Math.Clamp((int)MathF.Round(sign.Height * enlarged * sheet.PixelsPerUnit), 4, Tallest);
         var key = sign is WorldText text
             ? new Key(text.Text, true, height, text.Colour.Rgb, text.OutlineColour.A > 0 ? text.OutlineColour.Rgb : uint.MaxValue)
             : new Key(((WorldPicture)sign).Picture, false, height, 0, 0);

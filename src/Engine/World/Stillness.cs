@@ -39,6 +39,7 @@ internal sealed class Stillness
 
     private readonly Dictionary<Model, Entry> _entries = [];
     private int _round;
+    private double _now;
     private double _lastLeft = double.MinValue;
 
     /// Everything has just been replaced.
@@ -62,6 +63,7 @@ internal sealed class Stillness
     public void Update(IReadOnlyList<Model> shown, double now)
     {
         _round++;
+        _now = now;
         Resting.Clear();
         Turning.Clear();
         Moving.Clear();
@@ -115,6 +117,10 @@ internal sealed class Stillness
             _entries.Remove(model);
         }
     }
+
+    /// Also for those that are drawn each frame although they rest.
+    public bool HasRested(Model model) =>
+        _entries.TryGetValue(model, out var entry) && _now - entry.RestingSince >= entry.Patience;
 
     private static bool CanRest(Model model) => model.Alpha >= 1 && !model.CoversFigures;
 
