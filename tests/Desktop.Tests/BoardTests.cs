@@ -12,6 +12,8 @@ public sealed class BoardTests : TestGame
     private static readonly Shape _floor = new("Floor", static mesh => mesh.Box(10, 0.2f, 12, at: new Vector3(0, -0.2f, 0)));
     private static readonly Shape _hole = new("Hole", static mesh => mesh.Hole(1.2f, at: new Vector3(0, 0.01f, 0)));
     private static readonly Shape _crate = new("Crate", static mesh => mesh.Box(1.5f, 0.8f, 1.5f));
+    private static readonly Shape _rim = new("Rim", static mesh => mesh.Hoop(1.4f, 0.4f, at: new Vector3(0, 0.2f, 0)));
+    private static readonly Shape _screen = new("Screen", static mesh => mesh.Box(1.6f, 3.2f, 0.1f));
 
     private readonly Window _window = new(Width, Height, headless: true);
 
@@ -99,6 +101,40 @@ public sealed class BoardTests : TestGame
 
         // Nobody sees it change from one kind of drawing to the other.
         Assert.True(Difference(moving, expected) < 0.4, $"{Difference(moving, expected)}");
+    }
+
+    [Fact]
+    public void ColoursThatHaveRunRoundLookAsIfPaintedAnew()
+    {
+        using var board = new BoardRenderer(_window.Gl, Platform.Assets);
+        var rim = Place(new Model(_rim, 0xff3e56) { Pattern = Pattern.TwoColours, SecondColour = 0x3ed052 }, Vector3.Zero);
+        Rest(board);
+        var before = Draw(board);
+        rim.Spin = 0.17f;
+        var turned = Draw(board);
+
+        using var fresh = new BoardRenderer(_window.Gl, Platform.Assets);
+        Rest(fresh);
+        var expected = Draw(fresh);
+        Assert.True(Difference(before, expected) > 1);
+        Assert.True(Difference(turned, expected) < 0.1, $"{Difference(turned, expected)}");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AScreenCoversOnlyThoseBehindIt(bool hasRested)
+    {
+        using var board = new BoardRenderer(_window.Gl, Platform.Assets);
+        var person = Place(new Figure { Colour = 0xff0000, CastsShadow = false }, new Vector3(3, 0, -0.6f));
+        int whole = CountRed(Draw(board));
+        Place(new Model(_screen, 0x3ed052) { CoversFigures = true, CastsShadow = false }, new Vector3(3, 0, 0));
+        if (hasRested)
+            Rest(board);
+
+        Assert.InRange(CountRed(Draw(board)), whole * 0.95, whole * 1.05);
+        person.Position = new Vector3(3, 0, 0.6f);
+        Assert.Equal(0, CountRed(Draw(board)));
     }
 
     [Fact]

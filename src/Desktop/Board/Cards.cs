@@ -29,7 +29,7 @@ internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites 
         {
             Place = new Vector4((ground.X - maps.Area.X) * ShadowMaps.PixelsPerUnit, (ground.Z - maps.Area.Y) * ShadowMaps.PixelsPerUnit, 0, 1),
             Axes = new Vector4(size, 0, 0, size),
-            Source = SourceOf(sprite),
+            Source = sprite.Area,
             Anchor = new Vector4(sprite.Anchor, 1, 0),
             Tint = new Vector4((1 - MathF.Min(0.7f, position.Y * 0.5f)) * figure.Alpha),
         });
@@ -55,7 +55,7 @@ internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites 
         {
             Place = new Vector4(place, figure.Alpha),
             Axes = new Vector4(size, 0, 0, size),
-            Source = SourceOf(sprite),
+            Source = sprite.Area,
             Anchor = new Vector4(sprite.Anchor, 0, 0),
             Tint = tint,
             Shade = shade,
@@ -123,7 +123,7 @@ internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites 
         {
             Place = new Vector4(place.X, place.Y, place.Z - 0.3f, sign.Alpha),
             Axes = new Vector4(cos * width, sin * height, -sin * width, cos * height),
-            Source = SourceOf(sprite),
+            Source = sprite.Area,
             Anchor = new Vector4(sprite.Anchor, 1, 1),
             Tint = sign is WorldPicture ? Rgb(sign.Colour, 1) : Vector4.One,
         });
@@ -146,7 +146,7 @@ internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites 
         {
             Place = new Vector4(place.X, place.Y, view.Project(nearest).Z, model.Alpha),
             Axes = new Vector4(size, 0, 0, size),
-            Source = SourceOf(sprite),
+            Source = sprite.Area,
             Anchor = new Vector4(sprite.Anchor, 1, 1),
             Tint = Vector4.One,
         });
@@ -162,9 +162,6 @@ internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites 
 
     /// Whoever stands nearer to the player covers the others, however high they are. Neighbours in a row keep their order.
     private static float OrderOf(Vector3 place) => place.Z - place.Y * 0.01f + place.X * 0.001f;
-
-    private static Vector4 SourceOf(Sprite sprite) =>
-        new(sprite.Source.Left, sprite.Source.Bottom, sprite.Source.Width, sprite.Source.Height);
 
     private static (Vector4 Tint, Vector4 Shade) ColoursOf(Figure figure)
     {
@@ -203,7 +200,7 @@ internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites 
         {
             Place = new Vector4(place.X, place.Y, place.Z - radius, opacity * colour.A),
             Axes = new Vector4(size, 0, 0, size),
-            Source = SourceOf(sprite),
+            Source = sprite.Area,
             Anchor = new Vector4(sprite.Anchor, 1, 0),
             Tint = tint,
             Shade = Deep(tint),

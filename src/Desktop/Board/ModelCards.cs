@@ -48,7 +48,7 @@ internal sealed class ModelCards(GL gl, SpriteSheet sheet, FineBrush brush, Mode
         {
             Place = new Vector4(place, edge.Y),
             Axes = new Vector4(size, 0, 0, size),
-            Source = new Vector4(sprite.Source.Left, sprite.Source.Bottom, sprite.Source.Width, sprite.Source.Height),
+            Source = sprite.Area,
             Anchor = new Vector4(sprite.Anchor, 0, 0),
         });
     }

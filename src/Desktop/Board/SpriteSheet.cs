@@ -4,7 +4,11 @@ using Silk.NET.OpenGL;
 namespace Scurry.Desktop.Board;
 
 /// Where a sprite lies on the sheet, and which of its pixels stands at its place in the world.
-internal readonly record struct Sprite(PixelBox Source, Vector2 Anchor);
+internal readonly record struct Sprite(PixelBox Source, Vector2 Anchor)
+{
+    /// Left, bottom, width and height.
+    public Vector4 Area => new(Source.Left, Source.Bottom, Source.Width, Source.Height);
+}
 
 /// One picture for all sprites, so that everything between the people can be drawn in one go with them.
 /// It grows as it fills. Once it is full, new sprites take the place of the oldest, a few rows at a time: to paint

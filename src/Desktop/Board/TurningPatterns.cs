@@ -50,7 +50,7 @@ internal sealed class TurningPatterns(GL gl, SpriteSheet sheet, SpriteBrush brus
         {
             Place = new Vector4(place.X, place.Y, scale * view.PixelsPerUnit / sheet.PixelsPerUnit, model.Bands),
             Axes = new Vector4(model.Position, scale),
-            Source = new Vector4(sprite.Source.Left, sprite.Source.Bottom, sprite.Source.Width, sprite.Source.Height),
+            Source = sprite.Area,
             Anchor = new Vector4(sprite.Anchor, mesh.Lowest.Y, mesh.Highest.Y),
             Tint = new Vector4(model.Colour.R, model.Colour.G, model.Colour.B, (int)model.Pattern),
             Shade = new Vector4(model.SecondColour.R, model.SecondColour.G, model.SecondColour.B, model.Spin),
