@@ -27,29 +27,15 @@ public sealed class Signal<T1, T2> : AnySignal
 public abstract class AnySignal
 {
     /// Replaced, never changed: whoever comes while the signal is told hears the next one.
-    private Entry[] _entries = [];
+    private readonly PerGame<Entry[]> _entries = new(static () => []);
 
     /// For those who only need to know that it happened. Who is no component listens until the result is disposed.
     public IDisposable Listen(Action answer, Component? listener = null) => Add(answer, listener);
 
-    /// The same for all signals that a class keeps as static fields.
-    public static void ClearAll(Type bus)
-    {
-        foreach (var field in bus.GetFields())
-            ((AnySignal)field.GetValue(null)!).Clear();
-    }
-
-    /// Nobody listens any more.
-    public void Clear()
-    {
-        foreach (var entry in _entries)
-            entry.Dispose();
-    }
-
     private protected IDisposable Add(Delegate answer, Component? listener)
     {
         var entry = new Entry(this, answer, listener);
-        _entries = [.. _entries, entry];
+        _entries.Value = [.. _entries.Value, entry];
         if (listener != null)
             listener.Destroyed += entry.Dispose;
 
@@ -58,7 +44,7 @@ public abstract class AnySignal
 
     private protected void Tell<T>(T what, Action<Delegate, T> tell)
     {
-        foreach (var entry in _entries)
+        foreach (var entry in _entries.Value)
         {
             if (!entry.IsListening)
                 continue;
@@ -88,7 +74,7 @@ public abstract class AnySignal
         public void Dispose()
         {
             _isOver = true;
-            signal._entries = Array.FindAll(signal._entries, entry => entry != this);
+            signal._entries.Value = Array.FindAll(signal._entries.Value, entry => entry != this);
         }
     }
 }

@@ -5,7 +5,7 @@ namespace Scurry.Engine;
 /// Everything the running game shows on top of its world: the layers in their order, and what lies where.
 public sealed class Interface
 {
-    private static Interface? _current;
+    private static readonly PerGame<Interface> _current = new(static () => new Interface());
 
     private readonly List<Canvas> _canvases = [];
 
@@ -15,9 +15,7 @@ public sealed class Interface
         GameLoop.Current.LayingOut += Layout;
     }
 
-    static Interface() => GameLoop.Ended += static () => _current = null;
-
-    public static Interface Current => _current ??= new Interface();
+    public static Interface Current => _current.Value;
 
     public UiInput Input { get; }
 

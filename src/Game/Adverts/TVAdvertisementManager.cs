@@ -5,20 +5,14 @@ namespace Scurry.Game.Adverts;
 /// Shows adverts. There are none yet: it is ready at once and has nothing to show.
 public sealed class TVAdvertisementManager : Component
 {
-    private static TVAdvertisementManager? _instance;
+    public static readonly Signal OnTavrinAdsSdkInitializedEvent = new();
 
-    static TVAdvertisementManager() => GameLoop.Ended += static () =>
-    {
-        _instance = null;
-        OnTavrinAdsSdkInitializedEvent = null;
-    };
+    private static readonly PerGame<TVAdvertisementManager> _instance = new(static () =>
+        new SceneObject(nameof(TVAdvertisementManager), GameLoop.Current.Scenes.Kept).Add<TVAdvertisementManager>());
 
-    public static event Action? OnTavrinAdsSdkInitializedEvent;
+    public static TVAdvertisementManager Instance => _instance.Value;
 
-    public static TVAdvertisementManager Instance =>
-        _instance ??= new SceneObject(nameof(TVAdvertisementManager), GameLoop.Current.Scenes.Kept).Add<TVAdvertisementManager>();
-
-    public void Init() => OnTavrinAdsSdkInitializedEvent?.Invoke();
+    public void Init() => OnTavrinAdsSdkInitializedEvent.Raise();
 
     /// Shows the video of a placement and answers how that went. Without one there is nothing to watch.
     public Func<string, Task<TVRewardedAdResult>>? RewardedVideo { get; set; }

@@ -8,10 +8,8 @@ public static class Rarodo
 {
     private static bool _savesTogether;
 
-    static Rarodo() => GameLoop.Ended += static () => OnCollectibleClaimed = null;
-
     /// The player has taken a gift from the server.
-    public static event Action? OnCollectibleClaimed;
+    public static readonly Signal OnCollectibleClaimed = new();
 
     public static void Event(string type, int level, Params? parameters = null, string originalLevelId = "")
     {
@@ -118,6 +116,6 @@ public static class Rarodo
             return;
 
         Event("collectible_claimed", -1, Params.New());
-        OnCollectibleClaimed?.Invoke();
+        OnCollectibleClaimed.Raise();
     }
 }

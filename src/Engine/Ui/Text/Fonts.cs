@@ -17,14 +17,12 @@ public static class Fonts
         [TextWeight.SemiBold] = ["fredoka-semibold", "baloo2-semibold"],
     };
 
-    private static readonly Dictionary<TextWeight, FontFile[]> _loaded = [];
-
-    static Fonts() => GameLoop.Ended += _loaded.Clear;
+    private static readonly PerGame<Dictionary<TextWeight, FontFile[]>> _loaded = new(static () => []);
 
     public static IReadOnlyList<FontFile> Of(TextWeight weight)
     {
-        if (!_loaded.TryGetValue(weight, out var fonts))
-            fonts = _loaded[weight] = [.. _names[weight].Select(Load).OfType<FontFile>()];
+        if (!_loaded.Value.TryGetValue(weight, out var fonts))
+            fonts = _loaded.Value[weight] = [.. _names[weight].Select(Load).OfType<FontFile>()];
 
         return fonts;
     }

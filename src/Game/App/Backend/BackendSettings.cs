@@ -15,13 +15,11 @@ public sealed class BackendSettings
     /// A null counts as left out.
     private static readonly JsonSerializerSettings _reading = new() { NullValueHandling = NullValueHandling.Ignore };
 
-    private static BackendSettings? _current;
+    private static readonly PerGame<BackendSettings> _current = new(Load);
 
     private readonly HashSet<string> _refused = [];
 
-    static BackendSettings() => GameLoop.Ended += static () => _current = null;
-
-    public static BackendSettings Current => _current ??= Load();
+    public static BackendSettings Current => _current.Value;
 
     [JsonProperty("development")]
     public bool IsDevelopment { get; set; }

@@ -6,9 +6,7 @@ namespace Scurry.Game.App;
 /// How the session runs on this machine.
 public sealed class MonitoringUtils
 {
-    private static MonitoringUtils _instance = new();
-
-    static MonitoringUtils() => GameLoop.Ended += static () => _instance = new();
+    private static readonly PerGame<MonitoringUtils> _instance = new(static () => new MonitoringUtils());
 
     public List<float> FrameRates { get; } = [];
 
@@ -25,7 +23,7 @@ public sealed class MonitoringUtils
 
     public float BatteryAtEnd { get; set; } = 1;
 
-    public static MonitoringUtils GetInstance() => _instance;
+    public static MonitoringUtils GetInstance() => _instance.Value;
 }
 
 public sealed class VersionCheckUtils
@@ -71,9 +69,7 @@ public sealed class VersionCheckUtils
 /// Whether the player lets adverts know this device.
 public sealed class IdfaConsentResult
 {
-    private static IdfaConsentResult _instance = new();
-
-    static IdfaConsentResult() => GameLoop.Ended += static () => _instance = new();
+    private static readonly PerGame<IdfaConsentResult> _instance = new(static () => new IdfaConsentResult());
 
     public enum Status
     {
@@ -85,7 +81,7 @@ public sealed class IdfaConsentResult
 
     public string IdfaResultValue { get; set; } = "";
 
-    public static IdfaConsentResult GetInstance() => _instance;
+    public static IdfaConsentResult GetInstance() => _instance.Value;
 }
 
 /// Counts what a piece of code allocates on this thread, in bytes.

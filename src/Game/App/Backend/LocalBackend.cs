@@ -14,11 +14,9 @@ public sealed class LocalBackend : HttpMessageHandler
 
     private const string SaveFile = "backend/save.json";
 
-    private static LocalBackend? _current;
+    private static readonly PerGame<LocalBackend> _current = new(static () => new LocalBackend());
 
     private readonly Dictionary<string, Func<JObject, object?>> _answers;
-
-    static LocalBackend() => GameLoop.Ended += static () => _current = null;
 
     private LocalBackend() => _answers = new()
     {
@@ -30,7 +28,7 @@ public sealed class LocalBackend : HttpMessageHandler
         ["/api/v2/collectibles"] = static _ => Array.Empty<object>(),
     };
 
-    public static LocalBackend Current => _current ??= new();
+    public static LocalBackend Current => _current.Value;
 
     /// The request's inner data goes in, what is sent as JSON comes out; null for a refusal.
     public void Answer(string path, Func<JObject, object?> answer) => _answers[path] = answer;

@@ -22,11 +22,10 @@ public sealed class RarodoCore : Component
     /// Between two savings that nobody asks for.
     private const float UsualPause = 30;
 
-    private static Task? _starting;
+    private static readonly PerGame<RarodoCore?> _instance = new(static () => null);
+    private static readonly PerGame<Task> _starting = new(Begin);
 
     private SessionData? _session;
-
-    static RarodoCore() => GameLoop.Ended += static () => (Instance, _starting) = (null, null);
 
     private RarodoCore()
     {
@@ -40,7 +39,7 @@ public sealed class RarodoCore : Component
         settings.Flush();
     }
 
-    public static RarodoCore? Instance { get; private set; }
+    public static RarodoCore? Instance => _instance.Value;
 
     public string gameID { get; } = BackendSettings.Current.GameId;
 
@@ -86,7 +85,7 @@ public sealed class RarodoCore : Component
     internal EventQueue Events { get; } = new();
 
     /// Before anything reads remote values or the save. Comes back after a moment in any case.
-    public static Task Start() => _starting ??= Begin();
+    public static Task Start() => _starting.Value;
 
     public SessionData GetCurrentSession()
     {
@@ -109,14 +108,15 @@ public sealed class RarodoCore : Component
 
     private static async Task Begin()
     {
-        Instance = new RarodoCore();
-        Instance.Object.Parent = GameLoop.Current.Scenes.Kept;
-        Instance._session = SessionData.Begin();
+        var core = new RarodoCore();
+        _instance.Value = core;
+        core.Object.Parent = GameLoop.Current.Scenes.Kept;
+        core._session = SessionData.Begin();
         MetaDataUtils.GetInstance().BeginSession();
-        Instance.SaveNowAndThen().Forget();
-        Instance.Events.SendFromNowOn(Instance.Lifetime).Forget();
+        core.SaveNowAndThen().Forget();
+        core.Events.SendFromNowOn(core.Lifetime).Forget();
 
-        var asking = Instance.AskServer();
+        var asking = core.AskServer();
         asking.Forget();
         if (!asking.IsCompleted)
             await Task.WhenAny(asking, Wait.RealSeconds(Patience));

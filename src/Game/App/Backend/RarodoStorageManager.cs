@@ -19,14 +19,12 @@ public sealed class RarodoStorageManager
     private const string OtherFile = "other-save.json";
     private const string Tag = "RARODO-StorageManager";
 
-    private static RarodoStorageManager? _instance;
+    private static readonly PerGame<RarodoStorageManager> _instance = new(static () => new RarodoStorageManager());
 
     private readonly StorageMirror _mirror;
     private Snapshot? _saved;
     private RarodoSaveData? _record;
     private bool _isBound;
-
-    static RarodoStorageManager() => GameLoop.Ended += static () => _instance = null;
 
     private RarodoStorageManager() => _mirror = new StorageMirror(() => _saved!.Version, Receive);
 
@@ -41,7 +39,7 @@ public sealed class RarodoStorageManager
 
     public CollectibleQueue Collectibles { get; } = new();
 
-    public static RarodoStorageManager GetInstance() => _instance ??= new();
+    public static RarodoStorageManager GetInstance() => _instance.Value;
 
     /// While the game starts: takes the server's state when it is newer.
     public Task RequestStorage()

@@ -24,7 +24,7 @@ public static class BootScene
         try
         {
             bool adverts = false;
-            TVAdvertisementManager.OnTavrinAdsSdkInitializedEvent += () => adverts = true;
+            TVAdvertisementManager.OnTavrinAdsSdkInitializedEvent.Listen(() => adverts = true);
             TVAdvertisementManager.Instance.Init();
 
             var installer = new SceneObject("Managers", scene).Add<GameInstaller>();

@@ -12,14 +12,12 @@ namespace Scurry.Game.App;
 /// ships with the game, else from the code; whatever answered first stays for the run.
 public sealed class JsonController
 {
-    private static readonly Dictionary<string, object?> _map = [];
+    private static readonly PerGame<Dictionary<string, object?>> _map = new(static () => []);
 
     /// A list takes the place of the default one instead of following it.
     private static readonly JsonSerializerSettings _reading = new() { ObjectCreationHandling = ObjectCreationHandling.Replace };
 
     private readonly int[] _failCurrencies;
-
-    static JsonController() => GameLoop.Ended += _map.Clear;
 
     public JsonController()
     {
@@ -112,7 +110,7 @@ public sealed class JsonController
     /// The value of a key, whoever has it. Callers share one object.
     public static T DeserializeJson<T>(string key, T defaultValue, Predicate<T>? isUsable = null) where T : class
     {
-        if (_map.TryGetValue(key, out object? known))
+        if (_map.Value.TryGetValue(key, out object? known))
             return (T)known!;
 
         if (!TryParse(key, "remote config", "Remote", static key => RemoteConfig.Get(key), isUsable, out var value)
@@ -122,12 +120,12 @@ public sealed class JsonController
             value = defaultValue;
         }
 
-        _map[key] = value;
+        _map.Value[key] = value;
         return value!;
     }
 
     /// The next read of the key looks for it anew.
-    public static void Invalidate(string key) => _map.Remove(key);
+    public static void Invalidate(string key) => _map.Value.Remove(key);
 
     /// Price of going on by how often the level was failed.
     public int GetFailCurrency(int failCount) =>

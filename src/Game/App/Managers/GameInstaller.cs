@@ -9,10 +9,10 @@ public sealed class GameInstaller : Component
 {
     private readonly Dictionary<ManagerEnums, IManager> _managers = [];
 
-    static GameInstaller() => GameLoop.Ended += static () => Instance = null;
+    private static readonly PerGame<GameInstaller?> _instance = new(static () => null);
 
     /// The game's one installer; null until the boot scene has made it.
-    public static GameInstaller? Instance { get; private set; }
+    public static GameInstaller? Instance => _instance.Value;
 
     /// The managers can be asked. False where only a board is played, without the rest of the game.
     public static bool HasStarted => Instance is { IsInitialized: true };
@@ -49,7 +49,7 @@ public sealed class GameInstaller : Component
         if (Instance != null)
             return;
 
-        Instance = this;
+        _instance.Value = this;
         Platform.Current.FocusChanged += OnFocusChanged;
     }
 

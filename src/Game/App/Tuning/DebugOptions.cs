@@ -6,9 +6,9 @@ namespace Scurry.Game.App;
 /// Seconds, world units, units per second and degrees per second.
 public sealed class DebugOptions
 {
-    static DebugOptions() => GameLoop.Ended += static () => Current = new DebugOptions();
+    private static readonly PerGame<DebugOptions> _current = new(static () => new DebugOptions());
 
-    public static DebugOptions Current { get; private set; } = new();
+    public static DebugOptions Current => _current.Value;
 
     public float StickmanMoveSpeed { get; set; } = 15;
     public float StickmanRotationSpeed { get; set; } = 720;

@@ -12,8 +12,6 @@ public static class ExchangeService
     /// What the player got back, and what it had been paid for.
     public static readonly Signal<IReadOnlyList<ItemData>, string> OnExchangeRolledBack = new();
 
-    static ExchangeService() => GameLoop.Ended += static () => AnySignal.ClearAll(typeof(ExchangeService));
-
     public static bool Exchange(ItemData cost, ItemData reward, string zone) => Exchange([cost], [reward], zone);
 
     public static bool Exchange(ItemData cost, IReadOnlyList<ItemData>? rewards, string zone) => Exchange([cost], rewards, zone);

@@ -12,8 +12,6 @@ public static class GiverService
     public static readonly Signal<ItemData, string> OnItemGiven = new();
     public static readonly Signal<ExchangeRefusal> OnGiveFailed = new();
 
-    static GiverService() => GameLoop.Ended += static () => AnySignal.ClearAll(typeof(GiverService));
-
     public static void Give(ItemData? item, string source)
     {
         if (item == null)

@@ -12,8 +12,6 @@ public static class PayerService
     public static readonly Signal<ExchangeRefusal> OnPaymentFailed = new();
     public static readonly Signal<ItemData, string> OnRefundCompleted = new();
 
-    static PayerService() => GameLoop.Ended += static () => AnySignal.ClearAll(typeof(PayerService));
-
     public static bool CanAfford(ItemData? item)
     {
         if (GetPayerForItem(item) is { } payer)

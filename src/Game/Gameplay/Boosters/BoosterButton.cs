@@ -9,7 +9,7 @@ namespace Scurry.Game.Gameplay;
 /// Calls a booster, or sends it away while it waits to be aimed. Shows how many are left.
 public sealed class BoosterButton : Button
 {
-    private static readonly Dictionary<BoosterType, BoosterButton> _shown = [];
+    private static readonly PerGame<Dictionary<BoosterType, BoosterButton>> _shown = new(static () => []);
 
     private readonly Label _count = new() { Style = TextStyle.Outlined(46, 0x117324), Anchor = Anchor.Centre };
     private readonly Picture _icon;
@@ -17,8 +17,6 @@ public sealed class BoosterButton : Button
     private readonly Picture _lock = new("lock") { Size = new(92, 92), Offset = new(0, -16) };
     private readonly Panel _badge;
     private readonly Picture _advertHint = new("television") { Size = new(64, 64), Anchor = Anchor.TopRight, Offset = new(10, -10) };
-
-    static BoosterButton() => GameLoop.Ended += _shown.Clear;
 
     public BoosterButton(BoosterType type, ButtonStyle style)
     {
@@ -46,7 +44,7 @@ public sealed class BoosterButton : Button
     private static BoosterManager Boosters => ServiceLocator.BoosterManager;
 
     /// The one on the screen, for guided tours to point at.
-    public static BoosterButton? Of(BoosterType type) => _shown.GetValueOrDefault(type);
+    public static BoosterButton? Of(BoosterType type) => _shown.Value.GetValueOrDefault(type);
 
     protected override void OnCreated()
     {
@@ -57,7 +55,7 @@ public sealed class BoosterButton : Button
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _shown[Type] = this;
+        _shown.Value[Type] = this;
         Boosters.OnBoosterUsed += ShowUse;
         Boosters.OnBoosterCompleted += Refresh;
         Boosters.OnLevelConfigured += Refresh;
@@ -68,7 +66,7 @@ public sealed class BoosterButton : Button
     {
         base.OnDisabled();
         if (Of(Type) == this)
-            _shown.Remove(Type);
+            _shown.Value.Remove(Type);
 
         Boosters.OnBoosterUsed -= ShowUse;
         Boosters.OnBoosterCompleted -= Refresh;

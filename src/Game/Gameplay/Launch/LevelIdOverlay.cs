@@ -8,21 +8,20 @@ internal static class LevelIdOverlay
 {
     private const int AboveEverything = 6000;
 
-    private static Label? _label;
-
-    static LevelIdOverlay() => GameLoop.Ended += static () => _label = null;
+    private static readonly PerGame<Label> _label = new(MakeLabel);
 
     public static void Show(int levelId)
     {
         if (GameInstaller.Instance is not { IsAdminPanelActive: true })
             return;
 
-        if (_label == null)
-        {
-            _label = new Label { Style = TextStyle.Dark with { Size = 36 }, Anchor = Anchor.TopRight, Offset = new(-10, 10) };
-            new Canvas(AboveEverything) { _label }.Object.Parent = GameLoop.Current.Scenes.Kept;
-        }
+        _label.Value.Text = $"Level ID: {levelId}";
+    }
 
-        _label.Text = $"Level ID: {levelId}";
+    private static Label MakeLabel()
+    {
+        var label = new Label { Style = TextStyle.Dark with { Size = 36 }, Anchor = Anchor.TopRight, Offset = new(-10, 10) };
+        new Canvas(AboveEverything) { label }.Object.Parent = GameLoop.Current.Scenes.Kept;
+        return label;
     }
 }

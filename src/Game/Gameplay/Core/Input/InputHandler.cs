@@ -6,16 +6,16 @@ namespace Scurry.Game.Gameplay;
 /// Finds out what on the board a tap is meant for.
 public sealed class InputHandler : Component
 {
-    private static readonly HashSet<SceneObject> _allowedObjects = [];
+    private static readonly PerGame<HashSet<SceneObject>> _allowedObjects = new(static () => []);
 
-    static InputHandler() => GameLoop.Ended += static () =>
-    {
-        IsBlocked = false;
-        _allowedObjects.Clear();
-    };
+    private static readonly PerGame<bool> _isBlocked = new(static () => false);
 
     /// No tap reaches any board.
-    public static bool IsBlocked { get; set; }
+    public static bool IsBlocked
+    {
+        get => _isBlocked.Value;
+        set => _isBlocked.Value = value;
+    }
 
     public event Action<Portal>? OnHoleClicked;
 
@@ -30,19 +30,19 @@ public sealed class InputHandler : Component
     /// Only these, and what belongs to them, can be tapped until the permission is cleared.
     public static void SetAllowedObjects(IEnumerable<SceneObject?> objects)
     {
-        _allowedObjects.Clear();
-        _allowedObjects.UnionWith(objects.OfType<SceneObject>());
+        _allowedObjects.Value.Clear();
+        _allowedObjects.Value.UnionWith(objects.OfType<SceneObject>());
     }
 
-    public static void ClearAllowedObjects() => _allowedObjects.Clear();
+    public static void ClearAllowedObjects() => _allowedObjects.Value.Clear();
 
     public static bool IsAllowedObject(SceneObject tapped) =>
-        _allowedObjects.Any(allowed => IsSameOrBelow(tapped, allowed) || IsSameOrBelow(allowed, tapped));
+        _allowedObjects.Value.Any(allowed => IsSameOrBelow(tapped, allowed) || IsSameOrBelow(allowed, tapped));
 
     /// A tap in design pixels; over the interface it counts only while just some objects are allowed.
     public void Tap(Vector2 point, bool isOverInterface = false)
     {
-        bool isRestricted = _allowedObjects.Count > 0;
+        bool isRestricted = _allowedObjects.Value.Count > 0;
         if (IsBlocked || isOverInterface && !isRestricted || WorldCamera.Of(CameraRole.Board) is not { } camera)
             return;
 

@@ -26,7 +26,7 @@ public sealed class LevelLayout
 
     public LevelLayout(int gridWidth, int gridHeight, int targetColumns, int targetRows)
     {
-        Columns = targetColumns;
+        TargetColumns = targetColumns;
         VisibleRows = targetRows;
         float boardPixels = (WorldCamera.DesignWidth - 2 * Side) / (gridWidth + 2 * BoardLook.Edge);
         float targetPixels = MathF.Min(MostTargetPixels, (WorldCamera.DesignWidth - 2 * ReceiverSide) / TargetSystem.WidthOf(targetColumns));
@@ -62,8 +62,7 @@ public sealed class LevelLayout
         CameraCentre = new Vector2(middle, boardBottom + (Bottom - below - WorldCamera.DesignHeight / 2) / _boardPixels);
     }
 
-    /// Of targets.
-    public int Columns { get; }
+    public int TargetColumns { get; }
 
     public int VisibleRows { get; }
 

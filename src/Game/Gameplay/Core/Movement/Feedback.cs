@@ -9,17 +9,15 @@ internal static class Feedback
     /// A crowd at one hole patters; it must not drown everything else.
     private const float LeastPause = 0.08f;
 
-    private static readonly Dictionary<SoundType, double> _lastPlayed = [];
-
-    static Feedback() => GameLoop.Ended += _lastPlayed.Clear;
+    private static readonly PerGame<Dictionary<SoundType, double>> _lastPlayed = new(static () => []);
 
     public static void Sound(SoundType type)
     {
         if (!GameInstaller.HasStarted
-            || _lastPlayed.TryGetValue(type, out double last) && Time.UnscaledNow - last < LeastPause)
+            || _lastPlayed.Value.TryGetValue(type, out double last) && Time.UnscaledNow - last < LeastPause)
             return;
 
-        _lastPlayed[type] = Time.UnscaledNow;
+        _lastPlayed.Value[type] = Time.UnscaledNow;
         ServiceLocator.SoundManager.Play(type);
     }
 

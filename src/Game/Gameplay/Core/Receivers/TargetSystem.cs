@@ -22,13 +22,16 @@ public sealed partial class TargetSystem : Component
 
     public IReadOnlyList<IReadOnlyList<Target>> Columns => _columns;
 
+    /// Those that have left do not count.
+    public int TotalTargetCount => _columns.Sum(static column => column.Count);
+
     public IReadOnlyList<TargetGroup> Groups => _groups;
 
     public void Initialize(LevelLayout layout)
     {
         Clear();
         _columns.Clear();
-        for (int i = 0; i < layout.Columns; i++)
+        for (int i = 0; i < layout.TargetColumns; i++)
             _columns.Add([]);
 
         _visibleRows = layout.VisibleRows;

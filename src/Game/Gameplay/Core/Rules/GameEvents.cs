@@ -5,8 +5,6 @@ namespace Scurry.Game.Gameplay;
 /// What happens inside a level, for everybody who is not directly told.
 public static class GameEvents
 {
-    static GameEvents() => GameLoop.Ended += ClearSubscriptions;
-
     public static readonly Signal<AdjudicationResult> OnGameOver = new();
     public static readonly Signal<AdjudicationResult> OnGameSuccess = new();
     public static readonly Signal<AdjudicationResult> OnGameFail = new();
@@ -49,6 +47,4 @@ public static class GameEvents
     /// The colour of a target that has just become full.
     public static readonly Signal<ColorType> OnTargetClosed = new();
     public static readonly Signal OnStickmanArrivedAtSlot = new();
-
-    public static void ClearSubscriptions() => AnySignal.ClearAll(typeof(GameEvents));
 }

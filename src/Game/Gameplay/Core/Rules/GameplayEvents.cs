@@ -15,8 +15,6 @@ public static class GameplayEvents
     public static readonly Signal OnFeatureUnlockPanelOpened = new();
     public static readonly Signal OnFeatureUnlockPanelClosed = new();
 
-    static GameplayEvents() => GameLoop.Ended += static () => AnySignal.ClearAll(typeof(GameplayEvents));
-
     public static void PublishLevelWin(LevelWinData data) => OnLevelWin.Raise(data);
 
     public static void PublishLevelFail() => OnLevelFail.Raise();
