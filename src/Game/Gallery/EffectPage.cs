@@ -20,15 +20,12 @@ internal sealed class EffectPage : GalleryPage
             Gap = 60,
             Children =
             {
-                new Button("Flying coins", Fly) { Size = new Vector2(620, 150), Style = ButtonStyle.Gold },
                 new Button("Stream of coins", Pour) { Size = new Vector2(620, 150), Style = ButtonStyle.Violet },
                 new Button("Confetti", Confetti) { Size = new Vector2(620, 150), Style = ButtonStyle.Pink },
                 new Button("Sparkles", Sparkle) { Size = new Vector2(620, 150), Style = ButtonStyle.Sky },
             },
         });
     }
-
-    private void Fly() => IconFlight.Play(this, "coin", ScreenRect.Centre, _coin, count: 10, landed: () => Earn(5)).Forget();
 
     private void Pour()
     {

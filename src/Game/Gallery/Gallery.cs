@@ -20,6 +20,7 @@ public sealed class Gallery : Component
         static () => new ListPage(),
         static () => new PopupPage(),
         static () => new EffectPage(),
+        static () => new RewardPage(),
         static () => new TitlePage(),
         static () => new MotionPage(),
         static () => new EasePage(),

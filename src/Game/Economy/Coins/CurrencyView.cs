@@ -10,7 +10,6 @@ namespace Scurry.Game.Economy;
 public sealed class CurrencyView : Counter
 {
     private const float CountSeconds = 2.5f;
-    private const int FlyingCoins = 10;
 
     private Tween? _count;
     private float _shown;
@@ -23,6 +22,7 @@ public sealed class CurrencyView : Counter
         Anchor = Anchor.TopLeft;
         Offset = new Vector2(64, 46);
         TakesTaps = false;
+        Icon.Object.Add(new FloatingTarget(ItemSpriteType.Currency));
     }
 
     private int Balance => ServiceLocator.DataManager.Money - _onTheWay;
@@ -30,16 +30,28 @@ public sealed class CurrencyView : Counter
     /// Leaves coins out that the player has got, but is to see coming.
     public void Expect(int coins) => _onTheWay += coins;
 
-    /// Expected coins fly here from a point of the screen.
-    public Task Receive(int coins, UiElement layer, Vector2 from)
+    /// Expected coins fly here from a point of the screen. Should they never arrive, they are counted all the same.
+    public async Task Receive(int coins, Vector2 from)
     {
         int landed = 0;
-        return IconFlight.Play(layer, "coin", from, Icon, FlyingCoins, landed: () =>
+        int missing = coins;
+        int count = FlightStyle.Coins.Count;
+        try
         {
-            int share = coins * (landed + 1) / FlyingCoins - coins * landed / FlyingCoins;
-            Land(share, sparkles: landed is < 2 or >= FlyingCoins - 2);
+            await ParticleService.PlayFloating("coin", from, Icon, FlightStyle.Coins with { Landed = Land });
+        }
+        finally
+        {
+            _onTheWay = Math.Max(0, _onTheWay - missing);
+        }
+
+        void Land()
+        {
             landed++;
-        });
+            int left = coins - coins * landed / count;
+            Count(missing - left, sparkles: landed <= 2 || landed > count - 2);
+            missing = left;
+        }
     }
 
     protected override void OnEnabled()
@@ -60,7 +72,7 @@ public sealed class CurrencyView : Counter
         _count = Tween.Value(_shown, _settled, CountSeconds, Write, target: this);
     }
 
-    private void Land(int coins, bool sparkles)
+    private void Count(int coins, bool sparkles)
     {
         _onTheWay = Math.Max(0, _onTheWay - coins);
         Jump();

@@ -162,7 +162,7 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
     {
         _claimed = true;
         Credit(coins, source);
-        await _counter.Receive(coins, this, _reward.Coin.ScreenRect.Centre);
+        await _counter.Receive(coins, _reward.Coin.ScreenRect.Centre);
         if (showsAdvert)
             ServiceLocator.AdsManager.ShowInterstitial(WonLevel);
 
