@@ -6,8 +6,6 @@ namespace Scurry.Engine;
 /// read-only folder leaves the old one.
 public sealed class DataFolder
 {
-    private const string EarlierEnding = ".earlier";
-
     private Task _settling = Task.CompletedTask;
 
     /// Said once, until saving works again.
@@ -109,7 +107,7 @@ public sealed class DataFolder
 
             // At every moment either the old file or the earlier one is there, and whole.
             if (File.Exists(full))
-                File.Move(full, full + EarlierEnding, overwrite: true);
+                File.Move(full, Earlier(full), overwrite: true);
 
             File.Move(fresh, full, overwrite: true);
 
@@ -130,8 +128,8 @@ public sealed class DataFolder
         }
     }
 
-    /// What WriteQuickly replaced last.
-    public string? ReadEarlierText(string name) => ReadText(name + EarlierEnding);
+    /// Where WriteQuickly leaves what it replaced last.
+    public static string Earlier(string name) => name + ".earlier";
 
     /// Out of the game's way, but still there for whoever wants to look at it.
     public void SetAside(string name)

@@ -56,7 +56,7 @@ public sealed class KeyValueStore
     }
 
     /// The value as it was one flush ago, for when the newest one turns out to be damaged.
-    public string? GetEarlierText(string key) => Parse(_folder.ReadEarlierText(FileName))?.GetValueOrDefault(key);
+    public string? GetEarlierText(string key) => Parse(_folder.ReadText(DataFolder.Earlier(FileName)))?.GetValueOrDefault(key);
 
     /// False when the disk refused; the values stay in memory and the next flush tries again.
     public bool Flush()
@@ -73,7 +73,8 @@ public sealed class KeyValueStore
 
     private static Dictionary<string, string> Load(DataFolder folder, out bool isReadable)
     {
-        isReadable = folder.TryRead(FileName, out byte[]? bytes, attempts: 10);
+        const int attempts = 10;
+        isReadable = folder.TryRead(FileName, out byte[]? bytes, attempts);
         if (bytes != null)
         {
             if (Parse(Encoding.UTF8.GetString(bytes)) is { } values)
@@ -83,7 +84,8 @@ public sealed class KeyValueStore
             folder.SetAside(FileName);
         }
 
-        return Parse(folder.ReadEarlierText(FileName)) ?? [];
+        isReadable &= folder.TryRead(DataFolder.Earlier(FileName), out byte[]? earlier, attempts);
+        return Parse(earlier == null ? null : Encoding.UTF8.GetString(earlier)) ?? [];
     }
 
     private static Dictionary<string, string>? Parse(string? text)

@@ -74,19 +74,21 @@ public sealed class ServerTests : IDisposable
         Assert.Equal((0, RarodoCore.Instance!.userId), ((int)asked["version"]!, (string?)asked["client_id"]));
     }
 
-    [Fact]
-    public void AnEmptySaveOnTheServerTakesNothingAway()
+    [Theory]
+    [InlineData(17)]
+    [InlineData(1)]
+    public void AnEmptySaveOnTheServerTakesNothingAway(int level)
     {
         using (var game = new StartedGame(_folder))
         {
-            game.Data.level = 17;
-            game.Data.SaveStorage();
+            game.Data.level = level;
+            game.Data.SetMoney(5000);
         }
 
         for (int start = 0; start < 2; start++)
         {
             using var game = new StartedGame(_folder, network: Answering(Open, """{"version":40,"storage_data":"{}"}"""));
-            Assert.Equal(17, game.Record.Level);
+            Assert.Equal((level, 5150), (game.Record.Level, game.Data.Money));
         }
     }
 

@@ -150,7 +150,7 @@ public sealed class RarodoStorageManager
     private bool Choose(Snapshot servers, RarodoSaveData other)
     {
         int version = Math.Max(servers.Version, _saved!.Version);
-        bool isServers = _record == null || other.Level >= _record.Level;
+        bool isServers = _record == null || Progress(other).CompareTo(Progress(_record)) >= 0;
         if (_record != null)
             Platform.Current.Data.WriteText(OtherFile, isServers ? _saved.Data : servers.Data);
 
@@ -181,6 +181,9 @@ public sealed class RarodoStorageManager
         else if (Choose(answer, other))
             Analytics.Rarodo.Event("storage_restored", -1, Analytics.Params.New().Set("version", answer.Version));
     }
+
+    /// A record that no game has ever begun with counts for nothing.
+    private static (int Level, bool HasBegun) Progress(RarodoSaveData record) => (record.Level, record.IsDefaultDataSaved);
 
     private static RarodoSaveData? Parse(Snapshot snapshot) => snapshot.Version < 1 ? null : RecordText.Read(snapshot.Data);
 }
