@@ -21,14 +21,14 @@ public sealed class CountdownTests
     public void AListenerAtFaultStopsNeitherTheCountNorTheOthers()
     {
         using var game = new TestGame();
-        game.ExpectError("A listener failed");
+        game.ExpectError(nameof(AListenerAtFaultStopsNeitherTheCountNorTheOthers));
         using var countdown = new TimerMonitor();
         var left = new List<double>();
         int expired = 0;
-        countdown.OnTimeRemainingUpdated += static _ => throw new InvalidOperationException("no picture");
-        countdown.OnTimeRemainingUpdated += time => left.Add(time.TotalSeconds);
-        countdown.OnTimerExpired += static () => throw new InvalidOperationException("no popup");
-        countdown.OnTimerExpired += () => expired++;
+        countdown.OnTimeRemainingUpdated.Listen(static _ => throw new InvalidOperationException("no picture"));
+        countdown.OnTimeRemainingUpdated.Listen(time => left.Add(time.TotalSeconds));
+        countdown.OnTimerExpired.Listen(static () => throw new InvalidOperationException("no popup"));
+        countdown.OnTimerExpired.Listen(() => expired++);
         countdown.StartMonitoring(ServerTimev2.NowUtc.AddSeconds(2));
         game.Driver.Wait(4);
 
@@ -58,8 +58,8 @@ public sealed class CountdownTests
     private static TimerMonitor Count(double seconds, List<double> left, Action expired)
     {
         var countdown = new TimerMonitor();
-        countdown.OnTimeRemainingUpdated += time => left.Add(Math.Round(time.TotalSeconds, 1));
-        countdown.OnTimerExpired += expired;
+        countdown.OnTimeRemainingUpdated.Listen(time => left.Add(Math.Round(time.TotalSeconds, 1)));
+        countdown.OnTimerExpired.Listen(expired);
         countdown.StartMonitoring(ServerTimev2.NowUtc.AddSeconds(seconds));
         return countdown;
     }

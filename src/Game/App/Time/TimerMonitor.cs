@@ -8,9 +8,9 @@ public sealed class TimerMonitor : IDisposable
 {
     private CancellationTokenSource? _running;
 
-    public event Action<TimeSpan>? OnTimeRemainingUpdated;
+    public Signal<TimeSpan> OnTimeRemainingUpdated { get; } = new();
 
-    public event Action? OnTimerExpired;
+    public Signal OnTimerExpired { get; } = new();
 
     public TimeSpan TimeRemaining { get; private set; }
 
@@ -62,27 +62,12 @@ public sealed class TimerMonitor : IDisposable
 
         token.ThrowIfCancellationRequested();
         Tell(TimeSpan.Zero);
-        foreach (var listener in Delegate.EnumerateInvocationList(OnTimerExpired))
-            Guard(listener);
+        OnTimerExpired.Raise();
     }
 
     private void Tell(TimeSpan left)
     {
         TimeRemaining = left;
-        foreach (var listener in Delegate.EnumerateInvocationList(OnTimeRemainingUpdated))
-            Guard(() => listener(left));
-    }
-
-    /// Whatever a listener does, the others hear of it and the count goes on to its end.
-    private static void Guard(Action listener)
-    {
-        try
-        {
-            listener();
-        }
-        catch (Exception e)
-        {
-            Log.Error(e, "[TimerMonitor] A listener failed");
-        }
+        OnTimeRemainingUpdated.Raise(left);
     }
 }

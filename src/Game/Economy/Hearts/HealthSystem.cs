@@ -50,9 +50,12 @@ public sealed class HealthSystem : IManager
     /// Once, when the whole game has started.
     public void LoadHealthSystem()
     {
-        ChargeForAbandonedLevel();
-        ProcessPendingCompensation();
-        RefillForTimeAway();
+        Rarodo.SaveTogether(() =>
+        {
+            ChargeForAbandonedLevel();
+            ProcessPendingCompensation();
+            RefillForTimeAway();
+        });
         StartTicking();
     }
 

@@ -46,17 +46,8 @@ public sealed class GameHost(LevelLoader levels) : LevelHost
         Feedback.Medium();
         Tween.Delay(SecondFanfareAfter, static () => Feedback.Sound(SoundType.Win2));
 
-        var data = ServiceLocator.DataManager;
-        data.IncrementAlienWinStreak();
-        TavrinEventManager.LevelCompleted(result.MoveCount, game.TimerManager.ElapsedTime);
-
-        var won = new LevelWinData(data.PlayerSaveDataStorage.firstTry, levels.IsHardLevel(data.level), levels.IsVeryHardLevel(data.level));
-        GameplayEvents.PublishLevelWin(won);
-        data.PlayerSaveDataStorage.firstTry = true;
-        data.SaveStorage();
-        int coins = Winnings.Of(data).Coins = JsonController.LevelEconomyConfig.GetCurrency(won.IsHardLevel, won.IsVeryHardLevel);
-        levels.AdvanceLevel();
-
+        int coins = 0;
+        Rarodo.SaveTogether(() => coins = Reward(game, result));
         ServiceLocator.UIManager.HideAll(BaseUITypes.Popup);
         ServiceLocator.UIManager.Switch(UITypes.LevelCompleted, new LevelCompletedData(coins));
     }
@@ -68,6 +59,20 @@ public sealed class GameHost(LevelLoader levels) : LevelHost
         Feedback.Light();
         TavrinEventManager.SetGameplayFailContext(game.FailCount, game.FailRemainingPercentage, game.FailCount + 1);
         ServiceLocator.UIManager.Switch(UITypes.KeepPlayingPopup, new KeepPlayingPopupData(result, game.FailCount));
+    }
+
+    /// Everything that a win brings, and the way to the next level. These are the coins.
+    private int Reward(GameplayController game, AdjudicationResult result)
+    {
+        var data = ServiceLocator.DataManager;
+        data.IncrementAlienWinStreak();
+        TavrinEventManager.LevelCompleted(result.MoveCount, game.TimerManager.ElapsedTime);
+
+        var won = new LevelWinData(data.PlayerSaveDataStorage.firstTry, levels.IsHardLevel(data.level), levels.IsVeryHardLevel(data.level));
+        GameplayEvents.PublishLevelWin(won);
+        data.PlayerSaveDataStorage.firstTry = true;
+        levels.AdvanceLevel();
+        return Winnings.Of(data).Coins = JsonController.LevelEconomyConfig.GetCurrency(won.IsHardLevel, won.IsVeryHardLevel);
     }
 
     private static void RememberTime() =>
