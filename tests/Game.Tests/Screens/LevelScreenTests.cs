@@ -86,6 +86,20 @@ public sealed class LevelScreenTests : IDisposable
     }
 
     [Fact]
+    public void HeartsBoughtInNeedStartTheLevelAnew()
+    {
+        Data.SetMoneyGM(1000);
+        ServiceLocator.HealthSystem.SetCurrentHealth(1);
+        Lose();
+        Tap("Close");
+        Tap("Try again");
+        Tap("Refill", wait: 2);
+
+        Assert.Equal((100, 5, GameState.NotStarted), (Data.Money, Hearts, Level.State));
+        Assert.Null(_game.Driver.Find("Out of hearts"));
+    }
+
+    [Fact]
     public void AWinIsPaidOnceHoweverOftenItIsClaimed()
     {
         int coins = Data.Money;

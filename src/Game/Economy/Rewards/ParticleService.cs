@@ -1,6 +1,6 @@
 using System.Numerics;
 using Scurry.Engine;
-using Scurry.Game.App;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Economy;
 
@@ -17,9 +17,7 @@ public static class ParticleService
     private const float AboveTheScreen = 200;
 
     private static readonly FloatingLayer _layer = new("ParticleCanvas", CanvasSortingOrder);
-    private static readonly List<FloatingTarget> _targets = [];
-
-    static ParticleService() => GameLoop.Ended += _targets.Clear;
+    private static readonly PerGame<List<FloatingTarget>> _targets = new(static () => []);
 
     public static float FloatingX2HitDuration => FloatingParticleController.HitDuration;
 
@@ -27,15 +25,15 @@ public static class ParticleService
 
     /// To wherever this kind of reward is shown, else out at the top.
     public static Task PlayFloating(ItemSpriteType itemType, Vector2 from, FlightStyle? style = null) =>
-        PlayFloating(ItemSpriteProvider.Get(itemType) ?? "", from, _targets.FindLast(target => target.TargetTypes.Contains(itemType))?.Object.Get<UiElement>(), style);
+        PlayFloating(ItemSpriteProvider.Get(itemType) ?? "", from, _targets.Value.FindLast(target => target.TargetTypes.Contains(itemType))?.Object.Get<UiElement>(), style);
 
     /// Ends when the last icon has arrived.
     public static async Task PlayFloating(string sprite, Vector2 from, UiElement? to, FlightStyle? style = null)
     {
         style ??= new FlightStyle();
-        Tap();
+        Feedback.Light();
         await Task.WhenAll([.. Enumerable.Range(0, style.Count).Select(index => Fly(sprite, from, to, style, index))]);
-        Tap();
+        Feedback.Light();
     }
 
     /// A stream of small pieces that are drawn to an element.
@@ -59,9 +57,9 @@ public static class ParticleService
 
     public static void ClearAll() => _layer.Clear();
 
-    internal static void RegisterTarget(FloatingTarget target) => _targets.Add(target);
+    internal static void RegisterTarget(FloatingTarget target) => _targets.Value.Add(target);
 
-    internal static void UnregisterTarget(FloatingTarget target) => _targets.Remove(target);
+    internal static void UnregisterTarget(FloatingTarget target) => _targets.Value.Remove(target);
 
     private static async Task Fly(string sprite, Vector2 from, UiElement? to, FlightStyle style, int index)
     {
@@ -141,11 +139,5 @@ public static class ParticleService
         var random = GameLoop.Current.Random;
         var (sin, cos) = MathF.SinCos(index * 2.4f + random.NextSingle() * 0.6f);
         return new Vector2(cos, sin) * MathF.Sqrt((index + random.NextSingle()) / count);
-    }
-
-    private static void Tap()
-    {
-        if (GameInstaller.HasStarted)
-            ServiceLocator.HapticManager.PlayLight();
     }
 }
