@@ -11,6 +11,7 @@ public sealed class BoardTests : TestGame
 
     private static readonly Shape _floor = new("Floor", static mesh => mesh.Box(10, 0.2f, 12, at: new Vector3(0, -0.2f, 0)));
     private static readonly Shape _hole = new("Hole", static mesh => mesh.Hole(1.2f, at: new Vector3(0, 0.01f, 0)));
+    private static readonly Shape _disc = new("Disc", static mesh => mesh.Cylinder(3.5f, 0.2f));
     private static readonly Shape _crate = new("Crate", static mesh => mesh.Box(1.5f, 0.8f, 1.5f));
     private static readonly Shape _rim = new("Rim", static mesh => mesh.Hoop(1.4f, 0.4f, at: new Vector3(0, 0.2f, 0)));
     private static readonly Shape _screen = new("Screen", static mesh => mesh.Box(1.6f, 3.2f, 0.1f));
@@ -78,6 +79,33 @@ public sealed class BoardTests : TestGame
                 kept.Add(box.Value);
             }
         }
+    }
+
+    [Fact]
+    public void NothingOfTheOldSpritesShowsAtANewScale()
+    {
+        using var sheet = new SpriteSheet(_window.Gl);
+        sheet.Begin(pixelsPerUnit: 50);
+        _window.Gl.ClearColor(1, 1, 1, 1);
+        _window.Gl.Clear(ClearBufferMask.ColorBufferBit);
+        sheet.Begin(pixelsPerUnit: 60);
+
+        var pixels = new byte[sheet.Picture.Width * sheet.Picture.Height * 4];
+        sheet.Picture.Bind();
+        _window.Gl.ReadPixels<byte>(
+            0, 0, (uint)sheet.Picture.Width, (uint)sheet.Picture.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        Assert.Equal(-1, pixels.AsSpan().IndexOfAnyExcept((byte)0));
+    }
+
+    [Fact]
+    public void ADiscInMotionIsAsRoundAsAtRest()
+    {
+        using var board = new BoardRenderer(_window.Gl, Platform.Assets);
+        var disc = Place(new Model(_disc, 0xff0000) { CastsShadow = false }, Vector3.Zero);
+        Rest(board);
+        int resting = CountRed(Draw(board));
+        disc.LocalScale = new Vector3(1, 1.001f, 1);
+        Assert.InRange(CountRed(Draw(board)), resting * 0.995, resting * 1.005);
     }
 
     [Fact]

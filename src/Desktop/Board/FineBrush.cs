@@ -6,6 +6,9 @@ namespace Scurry.Desktop.Board;
 /// Paints with 16 samples a pixel. Only for pictures that are kept.
 internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
 {
+    /// Draws so many times larger than what is kept.
+    public const int Zoom = 2;
+
     /// The largest box that costs it no more memory.
     public const int UsualWidth = 256;
     public const int UsualHeight = 160;
@@ -21,7 +24,7 @@ internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
     public void Paint(RenderTarget target, IReadOnlyList<PixelBox> boxes, Action<int> draw)
     {
         var scratch = samples.AtLeast(
-            2 * Math.Max(UsualWidth, boxes.Max(static box => box.Width)), 2 * Math.Max(UsualHeight, boxes.Max(static box => box.Height)));
+            Zoom * Math.Max(UsualWidth, boxes.Max(static box => box.Width)), Zoom * Math.Max(UsualHeight, boxes.Max(static box => box.Height)));
         if (_flat?.Width != scratch.Width || _flat.Height != scratch.Height)
         {
             _flat?.Dispose();
@@ -34,7 +37,7 @@ internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
             var places = new List<PixelBox>();
             scratch.Bind();
             gl.Enable(EnableCap.DepthTest);
-            while (done + places.Count < boxes.Count && room.Place(2 * boxes[done + places.Count].Width, 2 * boxes[done + places.Count].Height) is { } place)
+            while (done + places.Count < boxes.Count && room.Place(Zoom * boxes[done + places.Count].Width, Zoom * boxes[done + places.Count].Height) is { } place)
             {
                 places.Add(place);
                 gl.Scissor(place);

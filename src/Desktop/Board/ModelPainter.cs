@@ -22,6 +22,8 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
 
         public List<ModelInstance> Outlines { get; } = [];
 
+        public bool IsEmpty => Plain.Count + Fancy.Count + Clear.Count == 0;
+
         public void Empty()
         {
             Plain.Clear();
@@ -32,20 +34,22 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
         }
     }
 
-    private readonly Dictionary<Shape, Batch> _fine = [];
-    private readonly Dictionary<Shape, Batch> _coarse = [];
+    private readonly Dictionary<Mesh, Batch> _batches = [];
+
+    /// Those with something to draw at the moment.
+    private readonly List<Batch> _filled = [];
+
     private readonly Dictionary<(bool Resting, bool Fancy), ShaderProgram> _programs = [];
     private readonly ShaderProgram _depthOnly = new(gl, Shaders.MeshVertex, Shaders.PlainFragment);
     private readonly List<ModelInstance> _all = [];
-    private Dictionary<Shape, Batch> _batches = [];
     private Vector2 _shift;
     private bool _isInShade = true;
 
-    /// Resting models go into the still picture, others straight onto the screen, where their corners have to be counted.
+    /// Resting models go into the still picture, others straight onto the screen.
     /// Shifts move each model so many pixels away from its place.
     public void Paint(IEnumerable<Model> models, View view, bool resting, List<Vector2>? shifts = null)
     {
-        Collect(models, coarse: !resting, shifts);
+        Collect(models, resting ? FineBrush.Zoom * view.PixelsPerUnit : view.PixelsPerUnit, shifts);
         _shift = shifts == null ? Vector2.Zero : new Vector2(2f / view.Width, 2f / view.Height);
         PaintCollected(view, resting);
         _shift = Vector2.Zero;
@@ -54,7 +58,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
     /// Without shadows on it.
     public void PaintAlone(Model model, View view)
     {
-        Collect([model]);
+        Collect([model], FineBrush.Zoom * view.PixelsPerUnit);
         _isInShade = false;
         PaintCollected(view, resting: false);
         _isInShade = true;
@@ -62,7 +66,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
 
     public void PaintDepth(IEnumerable<Model> models, View view)
     {
-        Collect(models);
+        Collect(models, FineBrush.Zoom * view.PixelsPerUnit);
         gl.Enable(EnableCap.DepthTest);
         ShowColours(false);
         DrawBodies(DepthOnly(view), static batch => batch.Plain);
@@ -75,7 +79,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
     /// Presses the models flat onto the ground, away from the sun.
     public void PaintShadows(IEnumerable<Model> models, Matrix4x4 onMap)
     {
-        Collect(models.Where(static model => model.CastsShadow && model.Surface != Surface.Glow), coarse: true);
+        Collect(models.Where(static model => model.CastsShadow && model.Surface != Surface.Glow), ShadowMaps.PixelsPerUnit);
         gl.Enable(EnableCap.Blend);
         gl.BlendEquation(BlendEquationModeEXT.Max);
         shadows.Caster.Use().Set("uView", onMap).Set("uFlatten", ShadowMaps.SunSlope).Set("uNearer", 0);
@@ -88,7 +92,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
 
     public void Dispose()
     {
-        foreach (var batch in _fine.Values.Concat(_coarse.Values))
+        foreach (var batch in _batches.Values)
             batch.Mesh.Dispose();
 
         foreach (var program in _programs.Values)
@@ -101,14 +105,14 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
     {
         gl.Enable(EnableCap.DepthTest);
         DrawBodies(ProgramFor(resting, fancy: false, view), static batch => batch.Plain);
-        if (_batches.Values.Any(static batch => batch.Fancy.Count > 0))
+        if (_filled.Exists(static batch => batch.Fancy.Count > 0))
             DrawBodies(ProgramFor(resting, fancy: true, view), static batch => batch.Fancy);
 
         DrawShafts(view, () => ProgramFor(resting, fancy: false, view), withColours: true);
-        if (_batches.Values.Any(static batch => batch.Outlined.Count > 0))
+        if (_filled.Exists(static batch => batch.Outlined.Count > 0))
             DrawOutlines(view, resting);
 
-        if (!_batches.Values.Any(static batch => batch.Clear.Count > 0))
+        if (!_filled.Exists(static batch => batch.Clear.Count > 0))
             return;
 
         // The still picture's alpha is spoken for.
@@ -120,17 +124,21 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
         gl.Disable(EnableCap.Blend);
     }
 
-    private void Collect(IEnumerable<Model> models, bool coarse = false, List<Vector2>? shifts = null)
+    private void Collect(IEnumerable<Model> models, float pixelsPerUnit, List<Vector2>? shifts = null)
     {
         int index = 0;
-        _batches = coarse ? _coarse : _fine;
-        foreach (var batch in _batches.Values)
+        foreach (var batch in _filled)
             batch.Empty();
 
+        _filled.Clear();
         foreach (var model in models)
         {
-            if (!_batches.TryGetValue(model.Shape, out var batch))
-                _batches[model.Shape] = batch = new Batch(new MeshBuffer(gl, coarse ? model.Shape.CoarseMesh : model.Shape.Mesh));
+            var mesh = model.Shape.MeshFor(pixelsPerUnit * model.Object.ToWorld.M11Length());
+            if (!_batches.TryGetValue(mesh, out var batch))
+                _batches[mesh] = batch = new Batch(new MeshBuffer(gl, mesh));
+
+            if (batch.IsEmpty)
+                _filled.Add(batch);
 
             var kind = ModelInstance.IsClear(model) ? batch.Clear : ModelInstance.NeedsFancyShader(model) ? batch.Fancy : batch.Plain;
             var instance = ModelInstance.Of(model);
@@ -166,7 +174,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
     {
         program.Use();
         gl.Enable(EnableCap.CullFace);
-        foreach (var batch in _batches.Values)
+        foreach (var batch in _filled)
         {
             var list = instances(batch);
             if (list.Count == 0)
@@ -200,7 +208,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
     private void DrawShafts(View view, Func<ShaderProgram> shaftProgram, bool withColours)
     {
         bool any = false;
-        foreach (var batch in _batches.Values)
+        foreach (var batch in _filled)
         {
             if (!batch.Mesh.Has(MeshPart.Openings) || batch.Plain.Count + batch.Fancy.Count == 0)
                 continue;
@@ -237,7 +245,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
         // Where the ground has not been drawn, as above the dimmer, nothing else would hide them.
         gl.Enable(EnableCap.StencilTest);
         shaftProgram();
-        foreach (var batch in _batches.Values)
+        foreach (var batch in _filled)
             batch.Mesh.Draw(MeshPart.Shafts, batch.Plain.Count + batch.Fancy.Count);
 
         gl.Disable(EnableCap.StencilTest);

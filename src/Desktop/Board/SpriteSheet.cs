@@ -47,6 +47,7 @@ internal sealed class SpriteSheet(GL gl) : IDisposable
             _picture = new RenderTarget(gl, size, size / Steps);
         }
 
+        _picture.Clear();
         _room = new SheetPacker(size, size);
         _free = size;
         Reused?.Invoke(new PixelBox(0, 0, size, size));
@@ -93,6 +94,7 @@ internal sealed class SpriteSheet(GL gl) : IDisposable
     {
         var old = Picture;
         _picture = new RenderTarget(gl, old.Width, old.Height + old.Width / Steps);
+        _picture.Clear();
         old.CopyTo(_picture.Framebuffer, old.Width, old.Height);
         old.Dispose();
     }

@@ -11,7 +11,7 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
     private const double Settle = 0.2;
 
     private static readonly Shape _ground = new("Ground", static mesh =>
-        mesh.Gloss(0).Loft([new Ring(90, 90, 0.001f, 0), new Ring(89, 89, 0.001f, 0)], smoothness: 1));
+        mesh.Gloss(0).Loft([new Ring(90, 90, 0.001f, 0), new Ring(89, 89, 0.001f, 0)]));
 
     private static readonly Backdrop _usualBackdrop = new();
 

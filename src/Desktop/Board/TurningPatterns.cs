@@ -35,15 +35,16 @@ internal sealed class TurningPatterns(GL gl, SpriteSheet sheet, SpriteBrush brus
     /// Until there is room for it, the pattern of the still picture is seen.
     private void Add(Model model, View view)
     {
+        // The same corners as in the still picture below.
+        var mesh = model.Shape.MeshFor(FineBrush.Zoom * sheet.PixelsPerUnit);
         if (!_sprites.TryFind(model.Shape, out var sprite))
         {
-            if (Paint(model.Shape.Mesh) is not { } painted)
+            if (Paint(mesh) is not { } painted)
                 return;
 
             sprite = _sprites.Keep(model.Shape, painted);
         }
 
-        var mesh = model.Shape.Mesh;
         float scale = model.Object.ToWorld.M11;
         var place = view.Project(model.Position);
         _batch.Add(place.Z, new SpriteInstance

@@ -27,14 +27,14 @@ internal static class FigureShape
 
         // The face looks up a little, towards the player.
         var face = Matrix4x4.CreateRotationX(-0.62f) * Matrix4x4.CreateTranslation(0, 0.98f, 0.01f);
-        mesh.On(5).Loft(Ring.Capsule(0.292f, 0.292f, length: 0, steps: 9), face, smoothness: 8);
+        mesh.On(5).Loft(Ring.Capsule(0.292f, 0.292f, length: 0, steps: 9), face);
         foreach (int side in (int[])[-1, 1])
         {
             var eye = Matrix4x4.CreateScale(0.046f, 0.03f, 0.066f)
                 * Matrix4x4.CreateRotationX(MathF.PI / 2)
                 * Matrix4x4.CreateRotationY(side * 0.34f)
                 * Matrix4x4.CreateTranslation(0.098f * side, 0.02f, 0.268f);
-            mesh.Gloss(0.5f).Loft([Ring.Round(1, 0), Ring.Round(0.8f, 0.6f), Ring.Round(0.0005f, 1)], eye * face, Ink, smoothness: 4);
+            mesh.Gloss(0.5f).Loft([Ring.Round(1, 0), Ring.Round(0.8f, 0.6f), Ring.Round(0.0005f, 1)], eye * face, Ink);
         }
     });
 }

@@ -6,23 +6,24 @@ namespace Scurry.Engine;
 public sealed partial class Mesh
 {
     /// Rings from the bottom up, joined by a skin; closed at both ends unless open. Only its outside is seen.
-    public Mesh Loft(IReadOnlyList<Ring> rings, Matrix4x4 place, Colour? colour = null, bool open = false, int smoothness = 8)
+    public Mesh Loft(IReadOnlyList<Ring> rings, Matrix4x4 place, Colour? colour = null, bool open = false)
     {
-        Place(Body, new Loft(rings, Rounded(smoothness), closedAbove: !open, closedBelow: !open), place, colour);
+        float scale = new Vector3(place.M11, place.M12, place.M13).Length();
+        Place(Body, new Loft(rings, StepsAround(rings, scale), closedAbove: !open, closedBelow: !open), place, colour);
         return this;
     }
 
-    public Mesh Loft(IReadOnlyList<Ring> rings, Vector3 at = default, Colour? colour = null, bool open = false, int smoothness = 8) =>
-        Loft(rings, Matrix4x4.CreateTranslation(at), colour, open, smoothness);
+    public Mesh Loft(IReadOnlyList<Ring> rings, Vector3 at = default, Colour? colour = null, bool open = false) =>
+        Loft(rings, Matrix4x4.CreateTranslation(at), colour, open);
 
     /// A block with rounded corners and a soft upper edge.
     public Mesh Box(
         float width, float height, float depth, float corner = 0.2f, float edge = 0.08f, Vector3 at = default, Colour? colour = null,
         Quaternion? turn = null)
     {
-        int steps = IsCoarse ? 3 : 5;
         corner = MathF.Min(corner, MathF.Min(width, depth) / 2);
         edge = MathF.Min(edge, height);
+        int steps = Math.Max(2, StepsInQuarter(edge));
         var rings = new List<Ring> { new(width / 2, depth / 2, corner, 0, 0.78f) };
         for (int i = 0; i <= steps; i++)
         {
@@ -32,12 +33,12 @@ public sealed partial class Mesh
                 width / 2 - inset, depth / 2 - inset, MathF.Max(0.001f, corner - inset), height - edge + edge * MathF.Sin(angle)));
         }
 
-        return Loft(rings, Placed(at, turn), colour, smoothness: Math.Clamp((int)(4 + corner * 10), 4, 12));
+        return Loft(rings, Placed(at, turn), colour);
     }
 
     /// Round at both ends, from one radius below to another above; the length is that between the two middles.
     public Mesh Capsule(float below, float above, float length, Vector3 at = default, Colour? colour = null, Quaternion? turn = null) =>
-        Loft(Ring.Capsule(below, above, length, IsCoarse ? 3 : 5), Placed(at, turn), colour, smoothness: 7);
+        Loft(Ring.Capsule(below, above, length, Math.Max(3, StepsInQuarter(MathF.Max(below, above)))), Placed(at, turn), colour);
 
     public Mesh Ball(float radius, Vector3 at = default, Colour? colour = null) => Capsule(radius, radius, 0, at, colour);
 
@@ -48,7 +49,8 @@ public sealed partial class Mesh
     /// A ring lying on the ground: radius is that of its middle line, thickness that of its tube.
     public Mesh Hoop(float radius, float thickness, Vector3 at = default, Colour? colour = null, Quaternion? turn = null)
     {
-        int steps = !IsCoarse ? 10 : thickness < 0.1f ? 5 : 7;
+        // Most of the tube's own edge is never seen.
+        int steps = Math.Max(7, 2 * StepsInQuarter(thickness / 2));
         var rings = new List<Ring>();
         for (int i = 0; i <= steps; i++)
         {
@@ -56,7 +58,7 @@ public sealed partial class Mesh
             rings.Add(Ring.Round(radius + thickness / 2 * MathF.Cos(angle), thickness / 2 * MathF.Sin(angle)));
         }
 
-        return Loft(rings, Placed(at, turn), colour, open: true, smoothness: Math.Clamp((int)(4 + radius * 8), 5, 10));
+        return Loft(rings, Placed(at, turn), colour, open: true);
     }
 
     /// Low walls around a rounded rectangle, which is given by its outer size.
@@ -87,9 +89,10 @@ public sealed partial class Mesh
         Ring Slice(float part, float shrink, float light) =>
             new(halfWidth - shrink, halfDepth - shrink, MathF.Max(0.001f, corner - shrink), -depth * part, light);
 
+        int steps = StepsInQuarter(corner);
         var finish = Finish;
         Finish = new PartFinish(0, ShaftLimb);
-        Place(Openings, new Loft([Slice(0, 0, 0), Slice(0, 0, 0)], Rounded(12), closedAbove: true, closedBelow: false), place, colour);
+        Place(Openings, new Loft([Slice(0, 0, 0), Slice(0, 0, 0)], steps, closedAbove: true, closedBelow: false), place, colour);
         Place(
             Shafts,
             new Loft(
@@ -97,7 +100,7 @@ public sealed partial class Mesh
                     Slice(0, 0, 0.62f), Slice(0.12f, 0.005f, 0.44f), Slice(0.3f, 0.02f, 0.28f),
                     Slice(0.6f, 0.05f, 0.15f), Slice(1, 0.08f, 0.09f),
                 ],
-                Rounded(12),
+                steps,
                 closedAbove: true,
                 closedBelow: false),
             place,
@@ -106,7 +109,10 @@ public sealed partial class Mesh
         return this;
     }
 
-    private int Rounded(int smoothness) => IsCoarse ? (smoothness + 1) / 2 : smoothness;
+    private int StepsAround(IReadOnlyList<Ring> rings, float scale) => StepsInQuarter(scale * rings.Max(static ring => ring.Corner));
+
+    /// So many that no side strays further than a quarter of a pixel from the round.
+    private int StepsInQuarter(float radius) => Math.Max(1, (int)MathF.Ceiling(1.11f * MathF.Sqrt(radius * PixelsPerUnit)));
 
     private static Matrix4x4 Placed(Vector3 at, Quaternion? turn) =>
         turn is { } t ? Matrix4x4.CreateFromQuaternion(t) * Matrix4x4.CreateTranslation(at) : Matrix4x4.CreateTranslation(at);

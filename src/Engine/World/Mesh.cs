@@ -16,7 +16,8 @@ public sealed partial class Mesh
 
     internal List<Vertex> Vertices { get; } = [];
 
-    internal bool IsCoarse { get; init; }
+    /// How large it will be seen.
+    internal float PixelsPerUnit { get; init; }
 
     /// What can be seen from outside.
     internal List<uint> Body { get; } = [];
@@ -43,7 +44,7 @@ public sealed partial class Mesh
     /// Adds what another recipe makes, placed anywhere, keeping its finish.
     public Mesh Add(Shape shape, Matrix4x4 place, Colour? colour = null)
     {
-        var other = IsCoarse ? shape.CoarseMesh : shape.Mesh;
+        var other = shape.MeshFor(PixelsPerUnit);
         uint first = (uint)Vertices.Count;
         foreach (var vertex in other.Vertices)
         {

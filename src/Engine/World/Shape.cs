@@ -9,24 +9,30 @@ public sealed class Shape(string name, Action<Mesh> recipe)
 {
     public static readonly Shape Nothing = new("Nothing", static _ => { });
 
-    private Mesh? _mesh;
-    private Mesh? _coarseMesh;
+    /// Pixels in a unit on a usual screen.
+    private const float UsualSize = 128;
+
+    private readonly Dictionary<float, Mesh> _meshes = [];
 
     public string Name { get; } = name;
 
-    internal Mesh Mesh => _mesh ??= Build(isCoarse: false);
+    /// To be measured.
+    internal Mesh Mesh => MeshFor(UsualSize);
 
-    /// With fewer corners, for what is drawn anew each frame. In motion nobody can tell.
-    internal Mesh CoarseMesh => _coarseMesh ??= Build(isCoarse: true);
-
-    public override string ToString() => Name;
-
-    private Mesh Build(bool isCoarse)
+    /// With as many corners as it takes to look round at this size.
+    internal Mesh MeshFor(float pixelsPerUnit)
     {
-        var mesh = new Mesh { IsCoarse = isCoarse };
+        // In steps, so that zooming and squashing don't build it again and again.
+        float size = MathF.Pow(2, MathF.Ceiling(2 * MathF.Log2(Math.Clamp(pixelsPerUnit, 8, 1024))) / 2);
+        if (_meshes.TryGetValue(size, out var mesh))
+            return mesh;
+
+        _meshes[size] = mesh = new Mesh { PixelsPerUnit = size };
         recipe(mesh);
         return mesh;
     }
+
+    public override string ToString() => Name;
 }
 
 /// A recipe for a thing that comes in several sizes. Those of one size share their shape.

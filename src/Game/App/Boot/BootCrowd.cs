@@ -13,8 +13,8 @@ public sealed class BootCrowd : Component
     private const float LeapSeconds = 0.5f;
 
     private static readonly Shape _place = new("Boot place", static mesh => mesh
-        .Loft(Disc(4.35f, -0.08f), at: new Vector3(0, -0.45f, 0), colour: 0x8a7cff, smoothness: 24)
-        .Loft(Disc(3.95f, 0.03f), at: new Vector3(0, -0.45f, 0), colour: 0xe9e6ff, smoothness: 24)
+        .Loft(Disc(4.35f, -0.08f), at: new Vector3(0, -0.45f, 0), colour: 0x8a7cff)
+        .Loft(Disc(3.95f, 0.03f), at: new Vector3(0, -0.45f, 0), colour: 0xe9e6ff)
         .Hoop(1.75f, 0.5f, colour: 0xa24cfa)
         .Hole(1.6f, depth: 3, colour: 0x7a35d0));
 
