@@ -15,7 +15,7 @@ public sealed class PortalLook : Component
     private readonly Model _rainbow = new() { Name = "Rainbow", Pattern = Pattern.Rainbow, Bands = 1, Active = false };
     private readonly Burst _splash = new() { Name = "Splash", Count = 3 };
 
-    public Model Rim { get; } = new() { Name = "Rim" };
+    public Model Rim { get; } = new() { Name = "Rim", CastsShadow = false };
 
     /// How fast the rim's own pattern goes round.
     public float TurnsPerSecond { get; set; }
