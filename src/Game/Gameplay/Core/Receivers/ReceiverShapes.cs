@@ -58,8 +58,8 @@ internal static class ReceiverShapes
         .Gloss(0.9f)
         .Loft(
         [
-            Ring.Round(0.15f, -0.1f, 0.7f), Ring.Round(0.38f, -0.06f, 0.85f), Ring.Round(0.52f, 0),
-            Ring.Round(0.5f, 0.05f), Ring.Round(0.32f, 0.13f), Ring.Round(0.23f, 0.15f),
+            Ring.Round(0.11f, -0.08f, 0.7f), Ring.Round(0.29f, -0.05f, 0.85f), Ring.Round(0.4f, 0),
+            Ring.Round(0.38f, 0.04f), Ring.Round(0.25f, 0.1f), Ring.Round(0.18f, 0.12f),
         ])
-        .Ball(0.23f, at: new(0, 0.14f, 0), colour: 0xbdf3ff));
+        .Ball(0.18f, at: new(0, 0.11f, 0), colour: 0xbdf3ff));
 }
