@@ -46,8 +46,8 @@ internal sealed class Cards(SpriteBatch batch, SpriteSheet sheet, FigureSprites 
         if (figure.Pose == Pose.Idle)
             place = place with { X = MathF.Round(place.X), Y = MathF.Round(place.Y) };
 
-        // A card leans towards the player. Under the ground its head must not come through.
-        place.Z += Math.Clamp(-figure.Position.Y, 0, 1) * 0.35f;
+        // A card leans towards the player. Under the ground, which is lower beside the board, its head must not come through.
+        place.Z += Math.Clamp(-figure.Position.Y - 0.75f, 0, 1) * 0.35f;
 
         var (tint, shade) = ColoursOf(figure);
         float order = OrderOf(figure.Position);

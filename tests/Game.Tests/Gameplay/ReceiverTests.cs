@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Tests.Gameplay;
@@ -132,6 +133,34 @@ public sealed class ReceiverTests : TestGame
 
         Assert.Equal(after, string.Concat(slot.Points.Take(before.Length).Select(static point =>
             point.OccupyingStickman?.State switch { null => '.', StickmanState.OnSlot => 's', _ => 'w' })));
+    }
+
+    /// The tray is 2.66 wide and reaches from -0.78 to 0.78.
+    [Theory]
+    [InlineData(1, 0.9f)]
+    [InlineData(4, 0.9f)]
+    [InlineData(9, 0.7f)]
+    [InlineData(20, 0.55f)]
+    [InlineData(32, 0.5f)]
+    public void EverybodyStandsInTheTrayAsLargeAsThereIsRoom(int count, float leastSize)
+    {
+        var slot = Slots(1, 6).GetSlot(0)!;
+        for (int i = 0; i < count; i++)
+        {
+            var person = Person('r');
+            person.SetState(StickmanState.OnSlot);
+            slot.Points[i].SetOccupyingStickman(person);
+        }
+
+        slot.CompactSlotPoints();
+        Driver.Wait(0.5f);
+
+        float size = slot.Points[0].LocalScale.X;
+        Vector3[] places = [.. slot.Points.Take(count).Select(static point => point.LocalPosition)];
+        Assert.True(size >= leastSize, $"{size}");
+        Assert.Equal(0, places.Average(static place => place.X), 2);
+        Assert.All(places, place => Assert.True(MathF.Abs(place.X) + 0.3f * size <= 1.33f && MathF.Abs(place.Z) < 0.78f, $"{place}"));
+        Assert.All(places, place => Assert.Single(places, other => Vector3.Distance(place, other) < 0.55f * size));
     }
 
     [Fact]

@@ -24,9 +24,8 @@ public sealed partial class MovementService
             return;
 
         onMovementStart(stickman);
-        stickman.Position = (spawnPoint ?? seat).Position;
         stickman.Object.MoveTo(seat);
-        stickman.LocalScale = new Vector3(Slot.SeatedScale);
+        Appear(stickman, spawnPoint ?? seat);
         WalkToSeat(stickman, onComplete);
     }
 

@@ -39,7 +39,7 @@ public sealed partial class Slot
     {
         Attach(_tray, _mat, _count, SpawnPoint, UfoSpawnPoint);
         _count.LocalPosition = new Vector3(0, ReceiverShapes.TrayRim + 0.2f, -ReceiverShapes.TrayDepth / 2 - 0.2f);
-        SpawnPoint.LocalPosition = new Vector3(0, ReceiverShapes.TrayFloor, -ReceiverShapes.TrayDepth / 2);
+        SpawnPoint.LocalPosition = new Vector3(0, ReceiverShapes.TrayFloor, Seating.Front);
         UfoSpawnPoint.LocalPosition = new Vector3(0, 3, 0);
     }
 

@@ -6,23 +6,15 @@ namespace Scurry.Game.Gameplay;
 /// A bench for people whose target is not open yet. It belongs to one colour until it is empty again.
 public sealed partial class Slot : Component
 {
-    /// People on a bench are smaller than on the board.
-    public const float SeatedScale = 0.66f;
-
     /// A whole move finds room on one bench.
     private const int SeatCount = 32;
 
     private const float CloseUpSeconds = 0.2f;
 
-    /// Row by row, and in each from the middle outwards. The first two rows are those in the middle of the tray.
-    private static readonly Vector3[] _seats = [.. Enumerable.Range(0, SeatCount)
-        .Select(static i => new SeatRows(Columns: 8, XSpacing: 0.325f, ZSpacing: 0.36f).Place(i, SeatCount) - new Vector3(0, 0, 0.12f))
-        .OrderBy(static place => MathF.Abs(place.Z))
-        .ThenBy(static place => MathF.Abs(place.X))];
-
     private readonly List<SlotPoint> _points = [];
     private readonly List<Stickman> _seated = [];
     private int _pendingMovements;
+    private int _seatsSetFor = -1;
 
     /// In the order in which they fill.
     public IReadOnlyList<SlotPoint> Points => _points;
@@ -46,18 +38,15 @@ public sealed partial class Slot : Component
     {
         if (_points.Count == 0)
         {
-            foreach (var seat in _seats)
+            for (int i = 0; i < SeatCount; i++)
             {
-                var point = new SlotPoint
-                {
-                    LocalPosition = seat with { Y = ReceiverShapes.TrayFloor },
-                    LocalRotation = Turn.Degrees(0, 180, 0),
-                };
+                var point = new SlotPoint { LocalRotation = Turn.Degrees(0, 180, 0) };
                 Attach(point);
                 _points.Add(point);
             }
 
             BuildTray();
+            SetSeats();
         }
 
         UpdateCountText();
@@ -78,6 +67,7 @@ public sealed partial class Slot : Component
     public void OnMovementStarted()
     {
         _pendingMovements++;
+        SetSeats();
         ShowExpecting(true);
     }
 
@@ -115,6 +105,7 @@ public sealed partial class Slot : Component
             Seat(_seated[i], _points[i]);
 
         IsCompacting = false;
+        SetSeats();
         UpdateCountText();
     }
 
@@ -126,8 +117,34 @@ public sealed partial class Slot : Component
 
         Tween.StopAll(stickman);
         stickman.Object.MoveTo(point);
-        stickman.LocalScale = new(SeatedScale);
+        stickman.LocalScale = Vector3.One;
         Tween.MoveLocal(stickman, default, CloseUpSeconds);
+    }
+
+    /// People close up when more are coming, and grow when some have left.
+    private void SetSeats()
+    {
+        int count = 1 + _points.FindLastIndex(static point => point.IsOccupied);
+        if (count == _seatsSetFor)
+            return;
+
+        _seatsSetFor = count;
+        var seating = Seating.For(count);
+        for (int i = 0; i < _points.Count; i++)
+        {
+            var point = _points[i];
+            Tween.StopAll(point);
+            if (point.IsOccupied)
+            {
+                Tween.MoveLocal(point, seating.Place(i), CloseUpSeconds);
+                Tween.Scale(point, seating.Size, CloseUpSeconds);
+            }
+            else
+            {
+                point.LocalPosition = seating.Place(i);
+                point.LocalScale = new Vector3(seating.Size);
+            }
+        }
     }
 
     private int Count(Func<Stickman, bool> counts)
