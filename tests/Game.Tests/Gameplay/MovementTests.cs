@@ -50,6 +50,34 @@ public sealed class MovementTests : TestGame
         Assert.All(Enumerable.Range(0, 16), i => Assert.False(grid.GetCell(i % 4, i / 4)!.HasStickman));
     }
 
+    [Fact]
+    public void PeopleWhoComeTheSameWayJumpInFromAllAroundTheHole()
+    {
+        var hole = new SimplePortal(ColorType.Red) { GridSize = new(2, 2) };
+        hole.Object.Parent = Loop.Scenes.Active;
+        var movement = new MovementService();
+        var people = Enumerable.Range(0, 8).Select(_ => Person()).ToArray();
+        var middle = hole.Look.Position;
+        foreach (var person in people)
+            movement.RequestMovement(person, [middle + new Vector3(0.5f, 0, 4), middle + new Vector3(0.5f, 0, 1.5f), middle], hole, null);
+
+        var starts = new Dictionary<SimpleStickman, Vector3>();
+        for (int i = 0; i < 120; i++)
+        {
+            movement.Tick(Frame);
+            foreach (var person in people.Where(static person => person.Get<Figure>()!.Pose == Pose.Jump))
+                starts.TryAdd(person, person.Position - middle);
+
+            Loop.Step(Frame);
+        }
+
+        Assert.Equal(people.Length, starts.Count);
+        Assert.All(starts.Values, start => Assert.Single(starts.Values, other => Vector3.Distance(start, other) < 0.3f));
+        Assert.Contains(starts.Values, static start => start.X < -0.5f);
+        Assert.Contains(starts.Values, static start => start.X > 0.5f);
+        Assert.Contains(starts.Values, static start => start.Z < -0.3f);
+    }
+
     [Theory]
     [InlineData(0.1f, 0.05f)]
     [InlineData(2, 0.25f)]

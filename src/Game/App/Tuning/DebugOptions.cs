@@ -12,8 +12,8 @@ public sealed class DebugOptions
 
     public float StickmanMoveSpeed { get; set; } = 15;
     public float StickmanRotationSpeed { get; set; } = 720;
-    public float PortalJumpHeightMin { get; set; } = 1.8f;
-    public float PortalJumpHeightMax { get; set; } = 2.6f;
+    public float PortalJumpHeightMin { get; set; } = 0.9f;
+    public float PortalJumpHeightMax { get; set; } = 1.3f;
     public float DeathJumpHeightMin { get; set; } = 6;
     public float DeathJumpHeightMax { get; set; } = 9;
     public float SlotWalkDuration { get; set; } = 0.5f;
@@ -23,8 +23,8 @@ public sealed class DebugOptions
     public float FallTargetYOffset { get; set; } = -2.5f;
     public float RandomOffsetMin { get; set; } = -0.6f;
     public float RandomOffsetMax { get; set; } = 0.6f;
-    public float PortalJumpDurationMin { get; set; } = 0.36f;
-    public float PortalJumpDurationMax { get; set; } = 0.46f;
+    public float PortalJumpDurationMin { get; set; } = 0.3f;
+    public float PortalJumpDurationMax { get; set; } = 0.36f;
     public float SlotToTargetJumpDurationMin { get; set; } = 0.4f;
     public float SlotToTargetJumpDurationMax { get; set; } = 0.8f;
     public float TargetFallDuration { get; set; } = 0.4f;

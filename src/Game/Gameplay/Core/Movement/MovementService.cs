@@ -13,7 +13,7 @@ public sealed partial class MovementService(GridSystem? grid = null)
     private const float HopInterval = 0.045f;
 
     private readonly List<MovementRequest> _requests = new(32);
-    private readonly Dictionary<Portal, float> _arrivals = [];
+    private readonly Dictionary<Portal, (float Last, int Count)> _arrivals = [];
     private float _now;
 
     private static DebugOptions Tuning => DebugOptions.Current;
@@ -25,6 +25,9 @@ public sealed partial class MovementService(GridSystem? grid = null)
             return;
 
         CancelMovement(stickman);
+        if (targetPortal != null)
+            path = RimWalk.Extend(path, targetPortal.Look, _arrivals.GetValueOrDefault(targetPortal).Count);
+
         var request = new MovementRequest(stickman, path, targetPortal, onComplete) { Departure = DepartureTo(targetPortal, path) };
         request.WaitOn(grid?.GetCellAtWorldPosition(stickman.Position));
         _requests.Add(request);
@@ -78,10 +81,10 @@ public sealed partial class MovementService(GridSystem? grid = null)
             walk += Vector3.Distance(path[i - 1], path[i]) / Tuning.StickmanMoveSpeed;
 
         float arrival = _now + walk;
-        if (_arrivals.TryGetValue(hole, out float last))
-            arrival = MathF.Max(arrival, last + HopInterval);
+        if (_arrivals.TryGetValue(hole, out var before))
+            arrival = MathF.Max(arrival, before.Last + HopInterval);
 
-        _arrivals[hole] = arrival;
+        _arrivals[hole] = (arrival, before.Count + 1);
         return arrival - walk;
     }
 

@@ -15,6 +15,9 @@ public sealed class PortalLook : Component
     private readonly Model _rainbow = new() { Name = "Rainbow", Pattern = Pattern.Rainbow, Bands = 1, Active = false };
     private readonly Burst _splash = new() { Name = "Splash", Count = 3 };
 
+    /// From the middle to where people stand on the rim before they jump.
+    public float RimRadius { get; private set; }
+
     public Model Rim { get; } = new() { Name = "Rim", CastsShadow = false };
 
     /// How fast the rim's own pattern goes round.
@@ -32,6 +35,7 @@ public sealed class PortalLook : Component
         _well.Shape = well;
         Rim.Shape = _rainbow.Shape = rim;
         Attach(new Model(plate, Palette.Of(ColorType.GridLight)) { Name = "Plate" }, _well, Rim, _rainbow, _splash);
+        RimRadius = RadiusOf(size);
         _splash.LocalScale = new Vector3(size);
         Paint(color);
     }
@@ -77,13 +81,16 @@ public sealed class PortalLook : Component
         Object.LocalScale = Vector3.One;
     }
 
+    private static float ThicknessOf(int size) => 0.16f + 0.05f * size;
+
+    private static float RadiusOf(int size) => size / 2f - 0.08f - ThicknessOf(size) / 2;
+
     private static (Shape Plate, Shape Well, Shape Rim) ShapesOf(int size)
     {
         if (_shapes.TryGetValue(size, out var shapes))
             return shapes;
 
-        float thickness = 0.16f + 0.05f * size;
-        float radius = size / 2f - 0.08f - thickness / 2;
+        float thickness = ThicknessOf(size), radius = RadiusOf(size);
         return _shapes[size] = (
             new Shape($"Portal plate {size}", mesh => mesh.Gloss(0.12f).Box(size - 0.05f, 0.06f, size - 0.05f, corner: 0.2f, edge: 0.03f)),
             new Shape($"Portal well {size}", mesh => mesh.Hole(radius, depth: 2.2f * radius, at: new Vector3(0, 0.07f, 0))),
