@@ -122,10 +122,14 @@ internal sealed class RandomLevel
         return type.IsArray ? values : Activator.CreateInstance(type, values)!;
     }
 
-    /// Some neighbours in the list refer to each other.
+    /// Some neighbours in the list refer to each other. Pins wait for any group.
     private void Link(IEnumerable<LevelObjectData> things)
     {
-        foreach (var alike in things.GroupBy(static thing => thing.GetType()))
+        string[] groups = [.. things.OfType<GroupData>().Select(static group => group.Id!)];
+        foreach (var pin in things.OfType<PinObstacleData>())
+            pin.ReferenceIds = groups.Length > 0 ? [Any(groups)] : null;
+
+        foreach (var alike in things.Where(static thing => thing is not PinObstacleData).GroupBy(static thing => thing.GetType()))
         {
             foreach (var pair in alike.Chunk(2))
             {

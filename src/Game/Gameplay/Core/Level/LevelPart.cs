@@ -10,7 +10,7 @@ public abstract class LevelPart : Component
     /// To be asked from OnLevelReady on.
     public ILevelStateQuery LevelState => Level.Game.LevelStateQuery;
 
-    private LevelGenerator Level => field ??= Object.InParents<LevelGenerator>()
+    private protected LevelGenerator Level => field ??= Object.InParents<LevelGenerator>()
         ?? throw new InvalidOperationException($"{Name} stands in no level.");
 
     /// Stands on its cells from now on, if it needs any. The level calls it for what its file puts on the board.

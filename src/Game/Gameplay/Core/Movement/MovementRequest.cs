@@ -29,6 +29,9 @@ internal sealed class MovementRequest(Stickman stickman, IReadOnlyList<Vector3> 
     /// Where its weight is felt.
     public GridCell? CurrentCell { get; private set; }
 
+    public bool LeadsOver(GridItem item, GridSystem grid) =>
+        TargetPortal != null && path.Skip(CurrentPathIndex).Any(point => item.Covers(grid.WorldToGrid(point)));
+
     public void WaitOn(GridCell? cell)
     {
         _waitsOn = cell;

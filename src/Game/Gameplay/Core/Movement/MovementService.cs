@@ -33,6 +33,9 @@ public sealed partial class MovementService(GridSystem? grid = null)
         _requests.Add(request);
     }
 
+    /// Somebody on the way to a hole is on these cells or has yet to cross them.
+    public bool LeadsOver(GridItem item) => grid != null && _requests.Exists(request => request.LeadsOver(item, grid));
+
     public void CancelMovement(Stickman stickman)
     {
         for (int i = _requests.Count - 1; i >= 0; i--)

@@ -183,7 +183,7 @@ public sealed partial class GameplayController
 
         foreach (var stickman in LevelStateQuery.AllStickmen)
         {
-            if (stickman.State is StickmanState.Idle or StickmanState.InContainer)
+            if (!stickman.HasLeft)
                 return;
         }
 

@@ -62,6 +62,11 @@ public sealed class NoPossibleMoveHandler(
         if (Array.Find(colors, WouldHelpWithout) is { } enough)
         {
             TakeAway(enough);
+
+            // Something may have risen where they stood.
+            if (!levelState.HasPossibleMove())
+                Handle();
+
             return;
         }
 

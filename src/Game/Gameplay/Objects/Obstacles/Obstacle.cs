@@ -10,6 +10,9 @@ public abstract class Obstacle : GridItem
 
     public override ICellBehaviour? GetCellBehaviour() => new InertCellBehaviour();
 
+    /// Somebody who was called earlier still has to cross it: what would rise from the floor waits a moment.
+    protected bool IsWalkedOver => Level.Game.Movement.LeadsOver(this);
+
     protected bool HasIdleNeighbour() =>
         Grid.GetCellsBeside(this).Any(static cell => cell.OccupyingItem is Stickman { State: StickmanState.Idle });
 }

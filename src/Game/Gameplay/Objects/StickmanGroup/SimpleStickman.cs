@@ -4,7 +4,7 @@ using Scurry.Engine;
 namespace Scurry.Game.Gameplay;
 
 /// Comes when its colour is called and the way is free.
-public sealed class SimpleStickman : Stickman
+public class SimpleStickman : Stickman
 {
     public SimpleStickman(ColorType color)
     {

@@ -20,6 +20,9 @@ public abstract class Stickman : GridItem
     /// May look past a front target that is as good as full.
     public bool BypassFrontRowCheck { get; set; }
 
+    /// Called away or lifted off the board. Whoever is shut in by something still stands there.
+    public bool HasLeft => State is not (StickmanState.Idle or StickmanState.InContainer);
+
     /// What is seen of it.
     public Figure? Figure { get; set; }
 

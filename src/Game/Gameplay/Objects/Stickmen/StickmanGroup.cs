@@ -16,6 +16,9 @@ public class StickmanGroup : LevelPart
 
     public int GroupSize => _stickmen.Count;
 
+    /// Everybody is gone from the board.
+    public bool HasLeft => _stickmen.TrueForAll(static stickman => stickman.HasLeft);
+
     /// Others may walk through the group while it waits to be taken along.
     public virtual bool IsWaitingForSelection => false;
 

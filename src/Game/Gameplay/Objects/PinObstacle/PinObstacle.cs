@@ -1,0 +1,62 @@
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// A pin stuck through a box. It is pulled out when the group that it refers to has left; the box stays.
+public sealed class PinObstacle(PinObstacleData data) : Obstacle
+{
+    private readonly BoxObstacle _box = new() { GridPosition = data.BoxPosition, GridSize = new(2, 2) };
+    private readonly PinObstacleLook _look = new(data.BodyLength, data.Facing);
+    private StickmanGroup? _group;
+    private bool _isVanished;
+
+    public override bool IsBlocking() => !_isVanished;
+
+    public override void TakePlace()
+    {
+        base.TakePlace();
+        _box.TakePlace();
+    }
+
+    public override void LinkTo(LevelPart other)
+    {
+        if (_group != null)
+            return;
+
+        if (other is not StickmanGroup group)
+        {
+            Log.Error($"[PinObstacleFactory] Reference '{data.ReferenceIds![0]}' is not a StickmanGroup!");
+            return;
+        }
+
+        _group = group;
+        _look.Colour = Palette.Of(group.Stickmen[0].ColorProperty.GetColor());
+    }
+
+    public override void OnLevelReady()
+    {
+        if (_group == null)
+            Log.Warning("[PinObstacleFactory] No reference IDs for linked stickman group.");
+    }
+
+    protected override void OnCreated()
+    {
+        Attach(_box);
+        _box.Position = Grid.MiddleOf(_box);
+        _box.Attach(_look);
+        Listen(GameEvents.OnPeopleLeft, VanishBehindGroup);
+    }
+
+    private void VanishBehindGroup()
+    {
+        if (!_isVanished && _group is { HasLeft: true })
+            Vanish();
+    }
+
+    private void Vanish()
+    {
+        _isVanished = true;
+        Grid.RemoveItem(this);
+        _look.PullOut();
+    }
+}
