@@ -126,15 +126,15 @@ public sealed partial class MovementService
 
     private static void Drop(Stickman stickman, SceneObject from, Action<Stickman> onComplete)
     {
-        Appear(stickman, from);
+        Appear(stickman, from, TargetBox.SeatedScale);
         Tween.MoveLocal(stickman, LandingPoint(ReceiverDepth), Tuning.TargetFallDuration, Ease.InQuad).Then(() => Vanish(stickman, onComplete));
     }
 
-    private static void Appear(Stickman stickman, SceneObject at)
+    private static void Appear(Stickman stickman, SceneObject at, float size = 1)
     {
         stickman.Position = at.Position;
         stickman.LocalScale = Vector3.Zero;
-        Tween.Scale(stickman, 1, Tuning.StickmanScaleInDuration);
+        Tween.Scale(stickman, size, Tuning.StickmanScaleInDuration);
         stickman.Show(Pose.Fall);
     }
 

@@ -6,7 +6,9 @@ namespace Scurry.Game.Gameplay;
 /// What the player sees of a target: a candy-coloured box with cups, in which the first people in take their seats.
 public sealed class TargetBox : Component
 {
-    private const float SeatedScale = 0.74f;
+    /// People are as large when they drop in.
+    public const float SeatedScale = 0.74f;
+
     private const float SeatDepth = 0.24f;
     private const float CountSize = 0.66f;
 
