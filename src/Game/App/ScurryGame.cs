@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.Gameplay;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.App;
 
@@ -8,12 +9,13 @@ public static class ScurryGame
 {
     public const string FirstScene = "Boot";
     public const string LevelScene = "GameScene";
+    public const string MenuScene = "MenuScene";
 
     public static void Begin(GameLoop loop, string scene = FirstScene)
     {
         loop.Scenes.Describe(FirstScene, 0, BootScene.Build);
         loop.Scenes.Describe(LevelScene, 1, static _ => { });
-        loop.Scenes.Describe("MenuScene", 2, static _ => { });
+        loop.Scenes.Describe(MenuScene, 2, static scene => scene.Attach(new MenuManager()));
         loop.Scenes.Describe("Gallery", 3, Gallery.Gallery.Build);
         LevelCommands.Add(loop.Commands, Console.Out);
         ScreenCommands.Add(loop.Commands);

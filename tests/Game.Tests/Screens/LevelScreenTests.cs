@@ -141,12 +141,14 @@ public sealed class LevelScreenTests : IDisposable
         Level.DebugWin();
         _game.Driver.Wait(2);
         Tap("80", wait: 0);
-        if (claimsFirst)
-            Tap("Continue", wait: 4);
 
         // The next win is on the screen when the answer comes.
         if (claimsFirst)
+        {
+            Tap("Continue", wait: 4);
+            Tap("Play", wait: 2);
             Level.DebugWin();
+        }
 
         answer.SetResult(isWatched ? TVRewardedAdResult.Skipped : TVRewardedAdResult.Failed);
         _game.Driver.Wait(1);

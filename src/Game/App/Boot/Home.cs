@@ -1,7 +1,26 @@
+using Scurry.Engine;
+using Scurry.Game.Screens;
+
 namespace Scurry.Game.App;
 
-/// Where the player is when no level runs. There is no menu yet: the next level begins at once.
+/// Where the player is when no level runs: the menu, on its main page.
 public static class Home
 {
-    public static Task Open() => ServiceLocator.GameLauncher.LaunchGame();
+    private static Task _opening = Task.CompletedTask;
+
+    static Home() => GameLoop.Ended += static () => _opening = Task.CompletedTask;
+
+    /// Whoever asks while it opens waits for the same menu.
+    public static Task Open() => _opening.IsCompleted ? _opening = Load() : _opening;
+
+    private static async Task Load()
+    {
+        using var hole = new HoleCurtain { To = MenuPath.Hole };
+        await hole.Swallow();
+        await GameLoop.Current.Scenes.Load(ScurryGame.MenuScene);
+        var screens = ServiceLocator.UIManager;
+        screens.HideAll(BaseUITypes.Popup);
+        screens.HideAll(BaseUITypes.Panel);
+        screens.Switch(UITypes.MainMenuOverlay, new MainMenuOverlayData(UITypes.MainMenuPanel));
+    }
 }

@@ -9,12 +9,15 @@ public static class ScreenList
     public static readonly IReadOnlyDictionary<string, Func<UIBase>> All = new Dictionary<string, Func<UIBase>>
     {
         [UITypes.UiBlocker] = static () => new UiBlocker(),
+        [UITypes.MainMenuOverlay] = static () => new MainMenuOverlay(),
+        [UITypes.MainMenuPanel] = static () => new MainMenuPanel(),
         [UITypes.InGameOverlay] = static () => new InGameOverlay(),
         [UITypes.FeatureUnlock] = static () => new FeatureUnlockPanel(),
         [UITypes.SettingsPopup] = static () => new SettingsPopup(),
         [UITypes.RetryPopup] = static () => new RetryPopup(),
         [UITypes.RetryUfoPopup] = static () => new RetryUfoPopup(),
         [UITypes.RefillHeartPopup] = static () => new RefillHeartPopup(),
+        [UITypes.MenuRefillHeartPopup] = static () => new RefillHeartPopup(),
         [UITypes.InGameShopPopup] = static () => new InGameShopPopup(),
         [UITypes.GamePlayPanel] = static () => new GamePlayPanel(),
         [UITypes.LevelCompleted] = static () => new LevelCompletedPanel(),

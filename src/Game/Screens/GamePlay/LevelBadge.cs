@@ -19,7 +19,7 @@ public sealed class LevelBadge : Panel
 
     public void Show(bool isHard, bool isVeryHard)
     {
-        var look = isVeryHard ? ButtonStyle.Violet : isHard ? ButtonStyle.Red : ButtonStyle.Gold;
+        var look = isVeryHard ? ButtonStyle.Red : isHard ? ButtonStyle.Violet : ButtonStyle.Gold;
         Style = look.Face;
         _text.Style = TextStyle.Outlined(52, look.Outline);
     }

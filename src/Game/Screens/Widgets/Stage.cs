@@ -43,16 +43,8 @@ public sealed class Stage : Component
         return figure;
     }
 
-    /// Gives the middle of its ground; people stand IslandShapes.Top times its scale above that.
-    public Vector3 PutIsland(float x, float y, float scale, Colour rim, Colour edge, Colour lawn)
-    {
-        var at = At(x, y);
-        Put(IslandShapes.Ground, edge, at, scale);
-        Put(IslandShapes.Lawn, lawn, at, scale);
-        Put(IslandShapes.Well, Colour.Lerp(rim, Palette.Of(ColorType.HoleMask), 0.1f), at, scale);
-        Put(IslandShapes.Rim, rim, at, scale);
-        return at;
-    }
+    public Island PutIsland(float x, float y, float scale, Colour rim, Colour edge, Colour lawn) =>
+        Put(new Island(rim, edge, lawn), At(x, y), scale);
 
     /// From one island to the next, in a soft bend.
     public void PutStones(Vector2 from, Vector2 over, Vector2 to, int count, float scale)

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Game.Screens;
+
+/// A hole that swallows the whole screen, and closes again over what has come meanwhile:
+///   using var hole = new HoleCurtain();
+///   await hole.Swallow();
+///   await LoadSomething();
+internal sealed class HoleCurtain : IDisposable
+{
+    private const int AboveAllScreens = 205;
+    private const float Across = 220;
+    private const float SwallowSeconds = 0.2f;
+    private const float ReleaseSeconds = 0.38f;
+
+    private readonly Canvas _canvas = new(AboveAllScreens) { TakesTaps = true };
+    private readonly UiElement _hole = new() { Anchor = Anchor.TopLeft, Pivot = new Vector2(0.5f), Size = new Vector2(Across), LocalScale = Vector3.Zero };
+
+    public HoleCurtain(Colour? rim = null)
+    {
+        _hole.Add(new Block(rim ?? 0xffc21f) { Anchor = Anchor.Stretch, Insets = -14, Radius = Across });
+        _hole.Add(new Block(0x1c0a24) { Anchor = Anchor.Stretch, Radius = Across });
+        _canvas.Add(_hole);
+        _canvas.Object.Parent = GameLoop.Current.Scenes.Kept;
+    }
+
+    /// Where it begins to open. Left alone, that is the middle of the screen.
+    public Vector2 From { get; init; } = PlayerInput.DesignSize / 2;
+
+    /// Where it closes.
+    public Vector2 To { get; init; } = PlayerInput.DesignSize / 2;
+
+    public async Task Swallow()
+    {
+        _hole.Offset = From;
+        await Tween.Scale(_hole, ScaleToCoverFrom(From), SwallowSeconds, Ease.InQuad).Unscaled();
+    }
+
+    /// Whatever has come or gone wrong: the player sees and acts again.
+    public void Dispose()
+    {
+        _canvas.TakesTaps = false;
+        _hole.Offset = To;
+        _hole.LocalScale = new Vector3(ScaleToCoverFrom(To));
+        Tween.Scale(_hole, 0, ReleaseSeconds, Ease.OutQuad).Unscaled().Then(_canvas.Object.Destroy);
+    }
+
+    /// Reaches the farthest corner.
+    private static float ScaleToCoverFrom(Vector2 place) =>
+        2 * Vector2.Max(place, PlayerInput.DesignSize - place).Length() / Across;
+}

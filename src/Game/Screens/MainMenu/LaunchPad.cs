@@ -1,0 +1,45 @@
+using Scurry.Engine;
+using Scurry.Game.App;
+using Scurry.Game.Events;
+
+namespace Scurry.Game.Screens;
+
+/// What has piled up for the player is shown when the menu opens, one thing after the other. It ends when the player
+/// leaves the page, and nothing opens over a level.
+internal static class LaunchPad
+{
+    private const float Breath = 0.1f;
+
+    public static async Task Run(CancellationToken visit)
+    {
+        ServiceLocator.DataManager.UpdateLastLoginTime();
+        await Quiet(visit);
+        await OfferNoAds(visit);
+        foreach (var live in LiveEvents.Active.ToArray())
+        {
+            await live.Announce();
+            await Quiet(visit);
+        }
+
+        await Task.WhenAll(LiveEvents.Active.Select(static live => live.CollectProgress()));
+    }
+
+    private static async Task OfferNoAds(CancellationToken visit)
+    {
+        var data = ServiceLocator.DataManager;
+        if (data.GetNoAdsBuy || !data.IsNoAdsOfferPending() || !ServiceLocator.UIManager.IsRegistered(UITypes.NoAdsPopup))
+            return;
+
+        data.NoAdsOfferShow();
+        ServiceLocator.UIManager.Show(UITypes.NoAdsPopup);
+        await Quiet(visit);
+    }
+
+    /// Until the player has closed everything, and a moment longer.
+    private static async Task Quiet(CancellationToken visit)
+    {
+        var screens = ServiceLocator.UIManager;
+        await Wait.Seconds(Breath, visit);
+        await Wait.Until(() => !screens.IsBusy(BaseUITypes.Popup) && !screens.IsBusy(BaseUITypes.Blocker), visit);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+using Scurry.Engine;
+using Scurry.Game.App;
+using Scurry.Game.Economy;
+using Scurry.Game.Events;
+
+namespace Scurry.Game.Screens;
+
+/// The menu's home page: the way into the next level, a look at those after it, and what else goes on.
+public sealed class MainMenuPanel : PanelBase
+{
+    private static readonly ButtonStyle[] _playStyles = [ButtonStyle.Green, ButtonStyle.Violet, ButtonStyle.Red];
+
+    private readonly Label _play = new("Play") { Offset = new(0, -26) };
+    private readonly Label _level = new() { Offset = new(0, 48) };
+    private readonly DifficultySign _difficulty = new() { Anchor = Anchor.Top, Offset = new(0, -58) };
+    private readonly Button _playButton;
+    private readonly UiElement _levels = new();
+    private readonly UiElement _top = new() { Anchor = Anchor.Top, Size = new(620, 92), Offset = new(0, 176) };
+    private readonly Column _left = new() { Gap = 88, Anchor = Anchor.TopLeft, Offset = new(40, 420) };
+    private readonly Column _right = new() { Gap = 88, Anchor = Anchor.TopRight, Offset = new(-40, 420) };
+    private CancellationTokenSource _visit = new();
+
+    public MainMenuPanel() => _playButton = new Button(OnPlayButtonClicked)
+    {
+        Size = new(560, 190),
+        Radius = 80,
+        Anchor = Anchor.Bottom,
+        Offset = new(0, -270),
+        Children = { _play, _level, _difficulty },
+    };
+
+    protected override UiElement Build() => new UiElement
+    {
+        _levels,
+        _top,
+        _left,
+        _right,
+        new CurrencyView(),
+        new HeartView { Anchor = Anchor.Top, Offset = new(17, 46) },
+        new Portrait("avatar-fox", 128, static () => ServiceLocator.UIManager.Switch(UITypes.ProfilePanel))
+        {
+            Name = "Profile",
+            Anchor = Anchor.TopRight,
+            Offset = new(-40, 26),
+            Active = ServiceLocator.UIManager.IsRegistered(UITypes.ProfilePanel),
+        },
+        _playButton,
+    };
+
+    protected override void OnShown()
+    {
+        ShowEvents();
+        if (MenuManager.instance is { } world)
+        {
+            world.HighlightStateController.OnMenuHighlightUpdated += ShowLevels;
+            world.HighlightStateController.RefreshMenuHighlights();
+        }
+
+        _visit = new CancellationTokenSource();
+        LaunchPad.Run(_visit.Token).Forget();
+        base.OnShown();
+    }
+
+    protected override void OnHidden()
+    {
+        _visit.Cancel();
+        if (MenuManager.instance is { } world)
+            world.HighlightStateController.OnMenuHighlightUpdated -= ShowLevels;
+
+        base.OnHidden();
+    }
+
+    private static void OnPlayButtonClicked()
+    {
+        var screens = ServiceLocator.UIManager;
+        if (MenuManager.instance is not { } world)
+            ServiceLocator.GameLauncher.LaunchGame().Forget();
+        else if (UfoDrop.IsReached && screens.IsRegistered(UITypes.UfoDropPopup) && ServiceLocator.HealthSystem.CanPlayLevel())
+            screens.Switch(UITypes.UfoDropPopup);
+        else
+            world.GameSceneStarted();
+    }
+
+    /// Buttons stand in turn at both sides; anything wider lies under the counters.
+    private void ShowEvents()
+    {
+        foreach (var place in new[] { _top, _left, _right })
+            place.Clear();
+
+        int buttons = 0;
+        foreach (var view in LiveEvents.Active.Select(static live => live.MenuView).OfType<UiElement>())
+            (view is not EventButton ? _top : buttons++ % 2 == 0 ? _left : _right).Add(view);
+    }
+
+    private void ShowLevels()
+    {
+        var levels = MenuManager.instance!.HighlightStateController;
+        var (level, difficulty) = levels.GetMenuHoleHighlightState(0);
+        var style = _playStyles[(int)difficulty];
+        _playButton.Style = style;
+        _play.Style = TextStyle.Outlined(96, style.Outline);
+        _level.Style = TextStyle.Outlined(46, style.Outline);
+        _level.Text = $"Level {level}";
+        _difficulty.Show(difficulty);
+
+        _levels.Clear();
+        for (int i = 1; i < MenuHighlightStateController.HoleCount; i++)
+            _levels.Add(BuildPill(levels.GetMenuHoleHighlightState(i), MenuPath.Islands[i]));
+    }
+
+    /// On the near edge of its island.
+    private static LevelPill BuildPill(HighlightState level, (float X, float Y, float Scale) island)
+    {
+        var look = DifficultyLook.Of(level.Difficulty);
+        return new LevelPill(level.LevelId, look.Style, size: 165 * island.Scale, look.Picture)
+        {
+            Anchor = Anchor.TopLeft,
+            Pivot = new Vector2(0.5f),
+            Offset = new Vector2(island.X, island.Y + 255 * island.Scale),
+        };
+    }
+}

@@ -1,0 +1,27 @@
+using Scurry.Engine;
+using Scurry.Game.Gameplay;
+
+namespace Scurry.Game.Screens;
+
+/// Round ground with a hole in its middle. People stand IslandShapes.Top times its scale above its place.
+public sealed class Island : Component
+{
+    private readonly Model _ground = new() { Shape = IslandShapes.Ground };
+    private readonly Model _lawn = new() { Shape = IslandShapes.Lawn };
+    private readonly Model _well = new() { Shape = IslandShapes.Well };
+    private readonly Model _rim = new() { Shape = IslandShapes.Rim };
+
+    public Island(Colour rim, Colour edge, Colour lawn)
+    {
+        Attach(_ground, _lawn, _well, _rim);
+        Paint(rim, edge, lawn);
+    }
+
+    public void Paint(Colour rim, Colour edge, Colour lawn)
+    {
+        _ground.Colour = edge;
+        _lawn.Colour = lawn;
+        _well.Colour = Colour.Lerp(rim, Palette.Of(ColorType.HoleMask), 0.1f);
+        _rim.Colour = rim;
+    }
+}
