@@ -13,9 +13,10 @@ internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoo
     private const double SecondsUntilRest = 8;
 
     /// Where the processor draws: seconds without a tap or key until it may take only a part of one core, for each Bustle.
-    private static readonly (double After, double Share)[] _rests = [(2, 0.3), (SecondsUntilRest, 0.45), (30, 0.8)];
+    private static readonly (double After, double Share)[] _rests = [(2, 0.02), (2, 0.3), (SecondsUntilRest, 0.45), (30, 0.8)];
 
     private const double LongestPause = 0.3;
+    private const double LongestStillPause = 1;
 
     private readonly bool _isSoftware = window.IsSoftware;
     private readonly Watch _watch = new();
@@ -66,9 +67,10 @@ internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoo
         if (!_isSoftware || idle < _rests[0].After)
             return true;
 
-        var (after, share) = _rests[(int)_watch.Look()];
-        return idle < after
-            || Stopwatch.GetElapsedTime(_lastDrawn).TotalSeconds >= Math.Min(_work.TotalSeconds / share, LongestPause);
+        var bustle = _watch.Look();
+        var (after, share) = _rests[(int)bustle];
+        double longest = bustle == Bustle.Still ? LongestStillPause : LongestPause;
+        return idle < after || Stopwatch.GetElapsedTime(_lastDrawn).TotalSeconds >= Math.Min(_work.TotalSeconds / share, longest);
     }
 
     /// Presenting waits for most displays, but not for all, and not while the window is hidden.

@@ -4,6 +4,9 @@ namespace Scurry.Desktop;
 
 internal enum Bustle
 {
+    /// Not even a limb moves.
+    Still,
+
     /// People stand about and breathe.
     None,
 
@@ -19,11 +22,14 @@ internal sealed class Watch
 {
     private ulong _seen;
     private ulong _now;
+    private float _limbs;
 
     /// Since it was asked last.
     public Bustle Look()
     {
         _now = 17;
+        float limbs = _limbs;
+        _limbs = 0;
         bool isBusy = LookAtBoard();
         if (GameLoop.IsRunning)
         {
@@ -33,7 +39,7 @@ internal sealed class Watch
 
         bool hasChanged = _now != _seen;
         _seen = _now;
-        return isBusy ? Bustle.Much : hasChanged ? Bustle.Some : Bustle.None;
+        return isBusy ? Bustle.Much : hasChanged ? Bustle.Some : limbs != _limbs ? Bustle.None : Bustle.Still;
     }
 
     private bool LookAtBoard()
@@ -41,11 +47,15 @@ internal sealed class Watch
         bool isBusy = Shown<Burst>.All.Exists(static burst => burst.Particles.Count > 0);
         Note(WorldCamera.Of(CameraRole.Board)?.Size ?? 0);
         foreach (var model in Shown<Model>.All)
+        {
             Note(model);
+            _limbs += model.Spin;
+        }
 
         foreach (var figure in Shown<Figure>.All)
         {
-            isBusy |= figure.Pose is not (Pose.Idle or Pose.Dead);
+            isBusy |= figure.Pose is not (Pose.Idle or Pose.Dead) && figure.Liveliness > 0;
+            _limbs += figure.Phase + figure.Glance;
             Note(figure);
             Note(figure.Alpha + 2 * figure.Flash + 4 * figure.Outline);
         }

@@ -11,7 +11,7 @@ internal static class RandomTaps
     private const int MostTaps = 1000;
 
     /// What a player in a hurry presses as soon as it comes.
-    private static readonly string[] _inTheWay = ["Great!", "Play on", "Continue", "Got it!", "Close"];
+    private static readonly string[] _inTheWay = ["Great!", "Play on", "Continue", "Got it!", "Close", "Play"];
 
     public static void Play(int seed)
     {

@@ -28,6 +28,23 @@ internal sealed class MenuDiver : Component
     /// Up there, and ready to dive.
     public bool IsFloating { get; private set; }
 
+    /// Stays where it is while nobody is there to see it.
+    public bool IsAsleep
+    {
+        get;
+        set
+        {
+            if (field == value || !IsFloating)
+                return;
+
+            field = value;
+            _figure.Liveliness = value ? 0 : 1;
+            Tween.StopAll(_figure);
+            if (!value)
+                Float();
+        }
+    }
+
     public async Task Rise()
     {
         _figure.LocalPosition = new Vector3(0, Depth, 0);
@@ -70,6 +87,7 @@ internal sealed class MenuDiver : Component
             .Append(Tween.Height(_figure, FloatingHeight + FloatAmplitude, FloatSeconds, Ease.InOutSine))
             .Append(Tween.Height(_figure, FloatingHeight - FloatAmplitude, FloatSeconds, Ease.InOutSine))
             .Forever(yoyo: true);
-        Tween.Rotate(_figure, Turn.Degrees(Lean, 180 + Sway, 0), SwaySeconds / 2, Ease.InOutSine).Forever(yoyo: true);
+        Tween.Rotate(_figure, Turn.Degrees(Lean, 180 - Sway, 0), SwaySeconds / 2, Ease.InOutSine)
+            .Then(() => Tween.Rotate(_figure, Turn.Degrees(Lean, 180 + Sway, 0), SwaySeconds / 2, Ease.InOutSine).Forever(yoyo: true));
     }
 }

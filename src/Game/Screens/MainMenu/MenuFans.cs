@@ -21,6 +21,18 @@ internal sealed class MenuFans : Component
     public MenuFans(Stage stage) =>
         _fans = [.. _places.Select(place => stage.PutFigure(place.Colour, stage.At(place.X, place.Y, IslandShapes.Top), 0.56f, facing: place.Facing))];
 
+    /// They stand still while nobody is there to see them.
+    public bool IsAsleep
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var fan in _fans)
+                fan.Liveliness = value ? 0 : 1;
+        }
+    }
+
     public void Cheer()
     {
         for (int i = 0; i < _fans.Length; i++)
@@ -30,7 +42,7 @@ internal sealed class MenuFans : Component
     protected override void OnFrame()
     {
         _nextHop -= Time.Delta;
-        if (_nextHop > 0)
+        if (_nextHop > 0 || IsAsleep)
             return;
 
         var random = GameLoop.Current.Random;

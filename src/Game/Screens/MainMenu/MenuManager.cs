@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scurry.Engine;
 using Scurry.Game.App;
 
@@ -13,9 +14,15 @@ public sealed class MenuManager : Component
     /// The hole begins to grow while the diver is still on the way down.
     private const float SwallowAfter = 0.28f;
 
+    /// Without a touch of the mouse, everybody comes to rest, and so does the machine.
+    private const float SleepAfter = 25;
+
     private readonly Stage _stage = new(pixelsPerUnit: 190);
     private readonly MenuDiver _diver = new();
     private readonly MenuFans _fans;
+
+    private Vector2 _pointer;
+    private float _unseen;
 
     public MenuManager()
     {
@@ -59,6 +66,14 @@ public sealed class MenuManager : Component
     {
         instance = this;
         Open().Forget();
+    }
+
+    protected override void OnFrame()
+    {
+        var pointer = Platform.Current.Input.PointerPosition;
+        _unseen = pointer == _pointer && !IsGameLoadingProcessStarted ? _unseen + Time.UnscaledDelta : 0;
+        _pointer = pointer;
+        _diver.IsAsleep = _fans.IsAsleep = _unseen > SleepAfter;
     }
 
     protected override void OnDestroyed()

@@ -58,7 +58,7 @@ public sealed class Stage : Component
     }
 
     public void PutCloud(float x, float y, float scale) =>
-        Put(new Model(IslandShapes.Cloud, Colour.White) { Shade = 0xd9e3ff, CastsShadow = false }, At(x, y, -3), scale);
+        Put(new Model(IslandShapes.Cloud, Colour.White) { Shade = 0xd9e3ff, CastsShadow = false }, At(x, y, -1.6f), scale);
 
     /// Soft light that spreads from behind somebody who has earned it.
     public void PutRays(float x, float y, int count, float length, Colour? colour = null, float from = 1.2f)
