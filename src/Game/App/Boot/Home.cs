@@ -6,12 +6,10 @@ namespace Scurry.Game.App;
 /// Where the player is when no level runs: the menu, on its main page.
 public static class Home
 {
-    private static Task _opening = Task.CompletedTask;
-
-    static Home() => GameLoop.Ended += static () => _opening = Task.CompletedTask;
+    private static readonly PerGame<Task> _opening = new(static () => Task.CompletedTask);
 
     /// Whoever asks while it opens waits for the same menu.
-    public static Task Open() => _opening.IsCompleted ? _opening = Load() : _opening;
+    public static Task Open() => _opening.Value.IsCompleted ? _opening.Value = Load() : _opening.Value;
 
     private static async Task Load()
     {

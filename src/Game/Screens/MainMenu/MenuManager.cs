@@ -17,6 +17,8 @@ public sealed class MenuManager : Component
     /// Without a touch of the mouse, everybody comes to rest, and so does the machine.
     private const float SleepAfter = 25;
 
+    private static readonly PerGame<MenuManager?> _instance = new(static () => null);
+
     private readonly Stage _stage = new(pixelsPerUnit: 190);
     private readonly MenuDiver _diver = new();
     private readonly MenuFans _fans;
@@ -34,10 +36,8 @@ public sealed class MenuManager : Component
         Attach(_stage, HighlightStateController, _fans);
     }
 
-    static MenuManager() => GameLoop.Ended += static () => instance = null;
-
     /// None outside the menu.
-    public static MenuManager? instance { get; private set; }
+    public static MenuManager? instance => _instance.Value;
 
     public MenuHighlightStateController HighlightStateController { get; }
 
@@ -64,7 +64,7 @@ public sealed class MenuManager : Component
 
     protected override void OnCreated()
     {
-        instance = this;
+        _instance.Value = this;
         Open().Forget();
     }
 
@@ -79,7 +79,7 @@ public sealed class MenuManager : Component
     protected override void OnDestroyed()
     {
         if (instance == this)
-            instance = null;
+            _instance.Value = null;
     }
 
     private async Task Open()
