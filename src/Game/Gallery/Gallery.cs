@@ -18,6 +18,7 @@ public sealed class Gallery : Component
         static () => new ButtonPage(),
         static () => new ControlPage(),
         static () => new ListPage(),
+        static () => new SwipePage(),
         static () => new PopupPage(),
         static () => new EffectPage(),
         static () => new RewardPage(),

@@ -47,4 +47,48 @@ public sealed class WidgetTests : TestGame
         Assert.Equal(new Vector2(cell), last.Size);
         Assert.Equal(new Vector2(x, y), last.Corner);
     }
+
+    /// So far to the left, in so many seconds, from the first of three pages or the last.
+    [Theory]
+    [InlineData(0, 30, 0.5f, 0)]
+    [InlineData(0, 60, 0.5f, 1)]
+    [InlineData(0, 900, 0.5f, 2)]
+    [InlineData(0, -300, 0.1f, 0)]
+    [InlineData(2, 300, 0.1f, 2)]
+    [InlineData(2, -300, 0.1f, 1)]
+    public void ASwipeTurnsThePage(int from, float left, float seconds, int to)
+    {
+        UiElement[] cards = [.. Enumerable.Range(0, 4).Select(static _ => new Block(0) { Size = new(500, 300), TakesTaps = true })];
+        cards[1].Active = false;
+        var pages = new PageSnapScrollRect { Size = new(600, 300), Children = { cards } };
+        new Canvas(1) { pages }.Object.Parent = Loop.Scenes.Active;
+        Driver.Wait(0.1f);
+        pages.SnapToIndex(from, animated: false);
+        Driver.Wait(0.1f);
+
+        Driver.Drag(new(540, 960), new(540 - left, 960), seconds);
+        Driver.Wait(0.5f);
+
+        cards = [.. cards.Where(static card => card.Active)];
+        Assert.Equal(to, pages.Shown);
+        Assert.Equal(540, cards[to].ScreenRect.Centre.X, 0.5f);
+    }
+
+    /// The player stays, or leaves the page in the middle of the flight.
+    [Theory]
+    [InlineData(false, 2.6f)]
+    [InlineData(true, 0.6f)]
+    public void WhoeverWaitsForAFlightGoesOn(bool leaves, float seconds)
+    {
+        var button = new Button("Hunt") { Anchor = Anchor.TopLeft };
+        var page = new Canvas(1) { button };
+        page.Object.Parent = Loop.Scenes.Active;
+        var flight = ProgressFlight.Play(page, "comet", button, 2, bonuses: [new Bonus("x3", 6), new Bonus("x2", 12)]);
+        Driver.Wait(0.5f);
+        Assert.NotNull(Driver.Find("+2"));
+
+        page.Active = !leaves;
+        Assert.True(Driver.WaitUntil(() => flight.IsCompleted, seconds));
+        Assert.Single(page);
+    }
 }
