@@ -14,7 +14,7 @@ internal static class MenuPath
     public static readonly Vector2 Hole = new(Islands[0].X, Islands[0].Y);
 
     private static readonly Shape _glow = new("Island glow", static mesh => mesh
-        .Loft([Ring.Round(2.02f, 0.02f), Ring.Round(2.2f, 0), Ring.Round(2.02f, -0.02f)], open: true, smoothness: 24));
+        .Loft([Ring.Round(2.02f, 0.02f), Ring.Round(2.2f, 0), Ring.Round(2.02f, -0.02f)], open: true));
 
     public static Island[] Build(Stage stage)
     {
