@@ -24,11 +24,9 @@ public sealed class UfoPickupService(GameplayController game)
 
         _activeUfo = new Ufo();
         _activeUfo.Object.Parent = game.Object;
-        var context = new UfoContext(clicked, picked);
         foreach (var stickman in picked)
         {
             stickman.SetState(StickmanState.GoingToTarget);
-            stickman.OnUfoUsed(context);
             game.BoardPickup.DetachFromBoard(stickman);
         }
 

@@ -26,12 +26,12 @@ public abstract class Explodable : Component
     public virtual Quaternion GetFinalRotation(Quaternion original) => original;
 }
 
-/// People who stand about fall over; runners are not touched.
+/// People who stand about fall over. Runners are not touched, nor is whoever is stuck.
 public sealed class StickmanExplodable : Explodable
 {
     private Stickman Stickman => Get<Stickman>()!;
 
-    public override bool CanExplode() => Get<Stickman>() is { State: StickmanState.Idle };
+    public override bool CanExplode() => Get<Stickman>() is { State: StickmanState.Idle } stickman && stickman.CanBePickedByRainbow();
 
     public override void OnExplode() => Stickman.Show(Pose.Dead);
 

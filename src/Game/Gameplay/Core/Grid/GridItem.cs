@@ -39,11 +39,6 @@ public abstract class GridItem : LevelPart
     {
     }
 
-    /// The UFO lifts it.
-    public virtual void OnUfoUsed(in UfoContext context)
-    {
-    }
-
     protected virtual Vector3 PlaceOn(GridSystem grid) => grid.MiddleOf(this);
 
     private bool Overlaps(Vector2Int position, Vector2Int size, Vector2Int reach)

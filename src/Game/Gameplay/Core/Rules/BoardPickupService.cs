@@ -8,6 +8,7 @@ public sealed class BoardPickupService(GridSystem grid, ITargetingService target
         grid.RemoveItem(stickman);
         stickman.SetState(StickmanState.AwaitingTargeting);
         stickman.LetTapsThrough();
+        stickman.Group?.OnStickmanPickedByUfo(stickman);
         GameEvents.OnStickmanPickedByUfo.Raise(stickman);
     }
 

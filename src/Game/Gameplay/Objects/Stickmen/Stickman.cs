@@ -79,12 +79,6 @@ public abstract class Stickman : GridItem
     public virtual bool CanBePickedByRainbow() => State != StickmanState.InContainer;
 
     public virtual bool CanBePickedByUfo(in UfoContext context) => State != StickmanState.InContainer;
-
-    public override void OnUfoUsed(in UfoContext context)
-    {
-        base.OnUfoUsed(context);
-        Group?.OnStickmanPickedByUfo(this);
-    }
 }
 
 /// Something on the board that people are shut in.

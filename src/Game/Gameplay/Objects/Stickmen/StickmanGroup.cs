@@ -6,6 +6,9 @@ namespace Scurry.Game.Gameplay;
 /// People who only go together.
 public class StickmanGroup : LevelPart
 {
+    /// Of its four cells, seen from where the group itself is.
+    protected static readonly Vector3 Middle = new(0, 0, -1);
+
     private static readonly Vector2Int[] _places = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)];
 
     private readonly List<Stickman> _stickmen = [];
@@ -69,6 +72,7 @@ public class StickmanGroup : LevelPart
     {
     }
 
+    /// Somebody is lifted off the board, by the UFO or to make way.
     public virtual void OnStickmanPickedByUfo(Stickman stickman)
     {
     }
