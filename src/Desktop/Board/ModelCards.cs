@@ -13,21 +13,18 @@ internal sealed class ModelCards(GL gl, SpriteSheet sheet, FineBrush brush, Mode
     /// People would have to pass behind anything higher.
     private const float Highest = 0.05f;
 
-    /// Nobody passes behind what is up there.
-    private const float Overhead = 1.9f;
-
     private const float Largest = 2.5f;
 
     private readonly SpriteStore<Key> _sprites = new(sheet);
     private readonly ShaderProgram _program = new(gl, SpriteShaders.FloorVertex, SpriteShaders.FloorFragment);
     private readonly SpriteBatch _batch = new(gl);
 
-    /// Plain, small, upright, and either under people's feet or above all heads.
+    /// Plain, small, upright, and under people's feet.
     public static bool Suits(Model model)
     {
         var place = model.Object.ToWorld;
         var mesh = model.Shape.Mesh;
-        return (place.M42 + mesh.Highest.Y <= Highest || place.M42 + mesh.Lowest.Y >= Overhead)
+        return place.M42 + mesh.Highest.Y <= Highest
             && mesh.Highest.X - mesh.Lowest.X <= Largest
             && mesh.Highest.Z - mesh.Lowest.Z <= Largest
             && mesh.Openings.Count == 0

@@ -10,7 +10,7 @@ public sealed class HoverUfo : Component
     private const float AppearSeconds = 0.18f;
     private const float Behind = 0.5f;
 
-    private readonly Model _body = new(ReceiverShapes.Ufo, 0xd8d4f4) { CastsShadow = false };
+    private readonly Model _body = new(ReceiverShapes.Ufo, 0xd8d4f4) { CastsShadow = false, CoversFigures = true };
     private bool _isShown;
 
     public HoverUfo()
