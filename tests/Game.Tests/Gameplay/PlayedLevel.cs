@@ -23,9 +23,29 @@ internal sealed class PlayedLevel : IDisposable
 
     public AdjudicationResultType? Result => Game.Result?.ResultType;
 
+    public static char LetterOf(ColorType color) => Colors[(int)color];
+
     public static ColorType ColorOf(char letter) => (ColorType)Colors.IndexOf(char.ToLowerInvariant(letter));
 
+    /// The colours that a hole could call now, such as "by".
+    public string Callable => string.Concat(Game.LevelStateQuery.AllPortals
+        .Where(static hole => hole.IsAccepting())
+        .SelectMany(Game.Pathfinding.FindSuitableStickmen)
+        .Select(static result => LetterOf(result.Stickman.ColorProperty.GetColor()))
+        .Distinct()
+        .Order());
+
     public Portal Hole(char color) => Game.LevelStateQuery.AllPortals.Single(hole => hole.ColorProperty.IsColor(ColorOf(color)));
+
+    /// A drawn board with other things on it.
+    public static PlayedLevel With(string board, string targets, params LevelObjectData[] others)
+    {
+        var level = Draw(board, targets);
+        level.Objects.AddRange(others);
+        return new PlayedLevel(level);
+    }
+
+    public T Obstacle<T>() where T : Obstacle => Game.LevelStateQuery.AllObstacles.OfType<T>().Single();
 
     public static LevelConfig Draw(string board, string targets, int slots = 4)
     {

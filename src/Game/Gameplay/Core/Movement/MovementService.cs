@@ -25,6 +25,7 @@ public sealed partial class MovementService(GridSystem? grid = null)
             return;
 
         CancelMovement(stickman);
+        Tween.StopAll(stickman, complete: true);
         if (targetPortal != null)
             path = RimWalk.Extend(path, targetPortal.Look, _arrivals.GetValueOrDefault(targetPortal).Count);
 

@@ -74,7 +74,7 @@ public sealed class AdjudicationService : IAdjudicationService, IDisposable
             return _hasPossibleMove;
 
         bool before = _hasPossibleMove;
-        _hasPossibleMove = _levelState.HasPossibleMove() || _levelState.GetStickmanCountByState(StickmanState.Idle) == 0;
+        _hasPossibleMove = _levelState.HasPossibleMove() || _levelState.AllStickmen.All(static stickman => stickman.HasLeft);
         _lookedUpAt = _grid.Changes;
         if (_hasPossibleMove != before)
             GameEvents.OnNoPossibleMoveStateChanged.Raise(!_hasPossibleMove);

@@ -73,7 +73,7 @@ public sealed class NoPossibleMoveHandler(
         foreach (var color in colors)
         {
             TakeAway(color);
-            if (levelState.HasPossibleMove())
+            if (levelState.HasPossibleMove() || levelState.IsBoardBusy)
                 return;
         }
 

@@ -56,6 +56,17 @@ public class StickmanGroup : LevelPart
             stickman.TakePlace();
     }
 
+    /// They have their places already, and are seen to come there from so far away.
+    public void ComeFrom(Vector3 away, float seconds)
+    {
+        foreach (var stickman in _stickmen)
+        {
+            var place = stickman.Position;
+            stickman.Position += away;
+            Tween.Move(stickman, place, seconds);
+        }
+    }
+
     public void Add(Stickman stickman)
     {
         _stickmen.Add(stickman);
