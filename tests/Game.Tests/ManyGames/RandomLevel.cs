@@ -28,7 +28,7 @@ internal sealed class RandomLevel
             Place(new SimplePortalData { Color = color, Size = 2 });
 
         LockOne();
-        Type[] things = [.. _records.Where(type => kinds.Contains(NameOf(type)) && type.IsAssignableTo(typeof(LevelObjectData)))];
+        Type[] things = [.. _records.Where(type => kinds.Contains(NameOf(type)) && type.IsAssignableTo(typeof(LevelObjectData)) && type != typeof(ForbiddenZoneData))];
         for (int i = _level.GridWidth * _level.GridHeight / 8; i > 0; i--)
         {
             Place(new StickmanGroupData { Color = Any(_colors) });
@@ -37,6 +37,9 @@ internal sealed class RandomLevel
         }
 
         Link(_level.Objects.OfType<LevelObjectData>().Where(static thing => thing is not PortalData));
+        if (kinds.Contains(NameOf(typeof(ForbiddenZoneData))) && random.Next(2) == 0)
+            LockUp();
+
         AddTargets([typeof(SimpleTargetData), .. _records.Where(type => kinds.Contains(NameOf(type)) && type.IsAssignableTo(typeof(TargetData)))]);
     }
 
@@ -81,6 +84,22 @@ internal sealed class RandomLevel
             return;
 
         (key.IsKey, key.ReferenceIds, locked.IsLocked) = (true, [locked.Id!], true);
+    }
+
+    /// Puts a zone over groups and holes. Enough of those it waits for stand outside.
+    private void LockUp()
+    {
+        var zone = new ForbiddenZoneData { Size = (Vector2Int)AnyValue(typeof(Vector2Int)) };
+        zone.GridPosition = new(2 * _random.Next((_level.GridWidth - zone.Size.X) / 2 + 1), 2 * _random.Next((_level.GridHeight - zone.Size.Y) / 2 + 1));
+        var area = AllCells(zone.Size).Select(cell => cell + zone.GridPosition).ToHashSet();
+        var inside = _level.Objects.OfType<LevelObjectData>().Where(thing => AllCells(thing.GridSize).Any(cell => area.Contains(cell + thing.GridPosition))).ToArray();
+        var outside = _level.Objects.Except(inside).OfType<StickmanGroupData>().ToArray();
+        if (outside.Length == 0 || !Array.TrueForAll(inside, static thing => thing is GroupData or SimplePortalData))
+            return;
+
+        zone.Color = Any(outside).Color;
+        zone.RequiredCount = _random.Next(1, 4 * outside.Count(group => group.Color == zone.Color) + 1);
+        _level.Objects.Add(zone);
     }
 
     /// What all things have, such as their place, is left to others.

@@ -102,7 +102,7 @@ internal sealed class ForbiddenZoneLook : Component
         foreach (var door in _doors)
             opening.Join(Tween.Scale(door, new Vector3(0, 1, 1), DoorSeconds, Ease.InOutCubic));
 
-        opening.Call(Burst)
+        opening.Call(DropDoors)
             .Append(Tween.Scale(_walls, new Vector3(1, 0, 1), SinkSeconds, Ease.InOutCubic))
             .Then(() => Active = false);
     }
@@ -113,12 +113,12 @@ internal sealed class ForbiddenZoneLook : Component
             visual.Enabled = isShown;
     }
 
-    private void Burst()
+    private void DropDoors()
     {
         foreach (var door in _doors)
         {
             door.Active = false;
-            Engine.Burst.At(Object, door.Position, _colour, Materials.Gold, Colour.White);
+            Burst.At(Object, door.Position, _colour, Materials.Gold, Colour.White);
         }
 
         Feedback.Sound(SoundType.Vanish);

@@ -87,6 +87,7 @@ public sealed class Tunnel(TunnelData data) : Obstacle, IStickmanContainer
                 stickman.LeaveContainer();
 
             BringUpNext();
+            _look.LetOut();
         }
 
         // As long as more are to come, nobody takes a short cut past the exit.

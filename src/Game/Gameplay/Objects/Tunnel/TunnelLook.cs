@@ -19,6 +19,7 @@ internal sealed class TunnelLook : Component
     });
 
     private readonly NumberPlate _groups = NumberPlate.ForPeople(Materials.Indigo);
+    private readonly Model _tunnel;
 
     public TunnelLook(FacingDirection facing)
     {
@@ -29,12 +30,20 @@ internal sealed class TunnelLook : Component
             FacingDirection.Right => 90,
             _ => 0,
         }, 0);
-        Attach(new Model(_hood, Colour.White) { LocalRotation = turn }, _groups);
+        _tunnel = Attach(new Model(_hood, Colour.White) { LocalRotation = turn });
+        Attach(_groups);
         _groups.LocalPosition = Vector3.Transform(new Vector3(0, 1.78f, 0.45f), turn);
     }
 
     public int Groups
     {
         set => _groups.Number = value;
+    }
+
+    /// It swells a little with those who push out.
+    public void LetOut()
+    {
+        Tween.StopAll(_tunnel, complete: true);
+        Tween.PunchScale(_tunnel, new Vector3(0.08f, -0.1f, 0.08f), 0.35f, swings: 3);
     }
 }
