@@ -65,6 +65,6 @@ public sealed class KeyTests : IDisposable
         Assert.True(LockedHole.Object.Find("Padlock")!.Active);
         _game.Driver.Wait(0.7f);
         Assert.False(LockedHole.Object.Find("Padlock")!.Active);
-        Assert.False(KeyHole.Object.Find("Key")!.Active);
+        Assert.False(LockedHole.Object.Find("Key")!.Active);
     }
 }

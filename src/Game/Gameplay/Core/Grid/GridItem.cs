@@ -31,6 +31,9 @@ public abstract class GridItem : LevelPart
     /// Nobody can walk across it.
     public abstract bool IsBlocking();
 
+    /// It is about to change the board or to let others move: until it has, the level does not end.
+    public virtual bool IsBusy => false;
+
     /// How the cells under it look and give way; none leaves them as they are.
     public virtual ICellBehaviour? GetCellBehaviour() => null;
 

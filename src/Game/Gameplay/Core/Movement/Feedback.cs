@@ -27,5 +27,11 @@ internal static class Feedback
 
     public static void Heavy() => Haptics?.PlayHeavy();
 
+    public static void Shake(float seconds, float strength)
+    {
+        if (GameInstaller.HasStarted)
+            ServiceLocator.CameraManager.ShakeActiveCamera(seconds, strength);
+    }
+
     private static HapticManager? Haptics => GameInstaller.HasStarted ? ServiceLocator.HapticManager : null;
 }

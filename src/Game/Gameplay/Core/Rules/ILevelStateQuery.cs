@@ -19,7 +19,7 @@ public interface ILevelStateQuery
 
     IReadOnlyList<Obstacle> AllObstacles { get; }
 
-    /// An obstacle is about to let others move.
+    /// A hole or obstacle is about to change the board or to let others move.
     bool IsBoardBusy { get; }
 
     IReadOnlyList<Portal> AllPortals { get; }

@@ -16,7 +16,7 @@ public sealed class LevelStateQuery(TargetSystem targetSystem, SlotSystem slotSy
 
     public IReadOnlyList<Obstacle> AllObstacles => _obstacles;
 
-    public bool IsBoardBusy => _obstacles.Exists(static obstacle => obstacle.Exists && obstacle.IsBusy);
+    public bool IsBoardBusy => _obstacles.Exists(IsBusy) || _portals.Exists(IsBusy);
 
     public bool IsRainbowMove { get; set; }
 
@@ -117,4 +117,6 @@ public sealed class LevelStateQuery(TargetSystem targetSystem, SlotSystem slotSy
             _stickmen.AddRange(group.Stickmen);
         }
     }
+
+    private static bool IsBusy(GridItem item) => item.Exists && item.IsBusy;
 }

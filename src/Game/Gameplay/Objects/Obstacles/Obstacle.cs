@@ -3,9 +3,6 @@ namespace Scurry.Game.Gameplay;
 /// What people have to walk around, or wait for. It stands over the middle of its cells and blocks them.
 public abstract class Obstacle : GridItem
 {
-    /// It is about to let others move: until it has, nobody is told that no move is left.
-    public virtual bool IsBusy => false;
-
     public override bool IsBlocking() => true;
 
     public override ICellBehaviour? GetCellBehaviour() => new InertCellBehaviour();

@@ -32,7 +32,7 @@ public sealed class NumberPlate : Component, IHasColour
             LocalRotation = Turn.Degrees(-30, 0, 0),
             LocalScale = new Vector3(size),
         };
-        _text = new WorldText { Height = 0.66f * size, OutlineColour = Colour.Clear, LocalPosition = (_near + new Vector3(0, 0.12f, -0.07f)) * size };
+        _text = new WorldText { Height = 0.66f * size, OutlineColour = countsPeople ? Colour.Clear : Materials.Night, LocalPosition = (_near + new Vector3(0, 0.12f, -0.07f)) * size };
         Attach(_plate, _text);
     }
 

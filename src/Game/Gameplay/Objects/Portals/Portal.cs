@@ -102,6 +102,10 @@ public abstract class Portal : GridItem
     /// People whom its rainbow called are still on their way.
     protected bool HasPendingRainbowDelivery => _rainbowRunners > 0;
 
+    /// Of this colour, waiting on the board or running to any hole.
+    protected int CountToCome(ColorType color) => LevelState.AllStickmen.Count(stickman =>
+        stickman.State is StickmanState.Idle or StickmanState.GoingToHole or StickmanState.InContainer && stickman.ColorProperty.IsColor(color));
+
     protected override Vector3 PlaceOn(GridSystem grid) => grid.GridToWorld(GridPosition) + _offset;
 
     protected abstract bool IsSuitable(Stickman stickman);

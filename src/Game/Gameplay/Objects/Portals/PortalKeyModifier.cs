@@ -86,6 +86,8 @@ public sealed class PortalKeyModifier : Component
 
     private void FlyTo(PortalLockModifier target)
     {
+        // Its own hole may close behind it.
+        Key.Object.MoveTo(target.Object);
         Vector3 from = Key.Position, to = target.Padlock.Position + new Vector3(0, 0.5f, -0.2f);
         Tween.Spin(Key, new Vector3(0, 90, 0), FlySeconds, Ease.InOutQuad);
         Tween.Run(Key, FlySeconds, t => Key.Position = Arc.At(t, from, to, ArcHeight, across: Ease.InOutQuad), Ease.Linear).Then(() =>

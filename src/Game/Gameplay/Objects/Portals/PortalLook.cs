@@ -14,6 +14,7 @@ public sealed class PortalLook : Component
     private readonly Model _well = new() { Name = "Well" };
     private readonly Model _rainbow = new() { Name = "Rainbow", Pattern = Pattern.Rainbow, Bands = 1, Active = false };
     private readonly Burst _splash = new() { Name = "Splash", Count = 3 };
+    private bool _isClosed;
 
     /// From the middle to where people stand on the rim before they jump.
     public float RimRadius { get; private set; }
@@ -58,6 +59,9 @@ public sealed class PortalLook : Component
     /// Somebody has jumped in.
     public void Swallow(ColorType color)
     {
+        if (_isClosed)
+            return;
+
         Settle();
         Tween.PunchScale(Object, new Vector3(0.04f, 0.5f, 0.04f), 0.25f, swings: 3);
         if (!Object.ActiveInScene)
@@ -65,6 +69,14 @@ public sealed class PortalLook : Component
 
         _splash.Colours = [Palette.Of(color), Palette.Of(color), Colour.White];
         _splash.Play();
+    }
+
+    /// For good, also if somebody still runs up to it.
+    public Tween Close()
+    {
+        Settle();
+        _isClosed = true;
+        return Tween.Scale(Object, 0, 0.3f, Ease.InBack);
     }
 
     protected override void OnFrame()

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Game.Gameplay;
+
+/// A round bomb bobs over the hole with the moves that are left written on it. Near the end a red glow throbs around it, ever faster.
+internal sealed class BombPortalLook : Component
+{
+    private const float Height = 0.75f;
+    private const float BobDistance = 0.1f;
+
+    private static readonly Shape _ball = new("Bomb", static mesh => mesh.Gloss(1).Ball(0.62f));
+
+    private static readonly Shape _fuse = new("Bomb fuse", static mesh => mesh
+        .Gloss(0.6f)
+        .Cylinder(0.22f, 0.2f, edge: 0.05f, at: new(0.2f, 0.52f, 0.22f), colour: Materials.Gold, turn: Turn.Degrees(25, 0, -20))
+        .Capsule(0.06f, 0.06f, 0.22f, at: new(0.3f, 0.72f, 0.32f), colour: Materials.Cord, turn: Turn.Degrees(15, 0, -50)));
+
+    /// Faces the player, above everything.
+    private static readonly Shape _flash = new("Flash", static mesh => mesh
+        .Loft([Ring.Round(2.4f, 0), Ring.Round(2.3f, 0.02f)], Matrix4x4.CreateFromQuaternion(Turn.Degrees(-30, 0, 0))));
+
+    private static readonly Shape _wave = new("Shock wave", static mesh => mesh
+        .Loft([Ring.Round(5, 0), Ring.Round(4.5f, 0.02f)], open: true));
+
+    private readonly Model _body = new(_ball, 0x3d3470) { OutlineColour = Materials.Danger };
+    private readonly Model _spark = Spark.At(new Vector3(0.53f, 0.92f, 0.36f));
+    private readonly WorldText _moves = new() { Height = 0.86f, OutlineColour = Materials.Night, LocalPosition = new Vector3(0, 0.2f, -0.45f) };
+    private Tween? _throbbing;
+
+    public BombPortalLook() => Attach(_body, new Model(_fuse, Colour.White), _spark, _moves);
+
+    public void Rest(int holeSize)
+    {
+        float size = holeSize / 2f;
+        LocalScale = new Vector3(size);
+        LocalPosition = new Vector3(0, Height * size, 0);
+        Tween.Height(Object, LocalPosition.Y + BobDistance, 1, Ease.InOutSine).Forever(yoyo: true);
+    }
+
+    public void Show(int moves, bool isUrgent)
+    {
+        _moves.Text = moves.ToString();
+        _moves.Colour = isUrgent ? 0xff5a5a : Colour.White;
+        if (!isUrgent)
+            return;
+
+        _throbbing?.Stop();
+        _throbbing = Tween.Value(0, 0.12f, 0.12f + 0.1f * moves, width => _body.Outline = width, Ease.InOutSine, this).Forever(yoyo: true);
+    }
+
+    /// The last moment before the blast.
+    public Tween Tremble(float seconds)
+    {
+        Tween.StopAll(Object);
+        return Tween.PunchScale(Object, 0.15f * LocalScale, seconds, swings: 8);
+    }
+
+    /// A flash, a wave that runs over the board, and a cloud of fire and soot.
+    public void Explode()
+    {
+        var level = Object.Parent!;
+        var cloud = new Burst { Colours = [0xffe060, 0xff8a1a, 0xff5a30, 0x4a3f78], Count = 32, BallSize = 0.26f, Spread = 5, DestroyWhenOver = true };
+        level.Attach(cloud);
+        cloud.Play();
+        Flare(level, _flash, 0xfff3a0, seconds: 0.3f).LocalPosition -= 2 * WorldCamera.Forward;
+        Flare(level, _wave, Colour.White, seconds: 0.5f);
+        Active = false;
+    }
+
+    public void Vanish()
+    {
+        Tween.StopAll(Object);
+        _throbbing?.Stop();
+        Tween.Scale(Object, 0, 0.3f, Ease.InBack).Then(() => Active = false);
+    }
+
+    private static Model Flare(SceneObject parent, Shape shape, Colour colour, float seconds)
+    {
+        var flare = new Model(shape, colour) { Surface = Surface.Glow, CastsShadow = false, LocalScale = new Vector3(0.1f) };
+        parent.Attach(flare);
+        Tween.Scale(flare, 1, seconds, Ease.OutCubic);
+        Tween.Colour(flare, 0xff8a1a, seconds);
+        Tween.Fade(flare, 0, seconds, Ease.InQuad).Then(flare.Object.Destroy);
+        return flare;
+    }
+}
