@@ -131,7 +131,10 @@ public sealed partial class MovementService(GridSystem? grid = null)
         var stickman = request.Stickman;
         float height = Between(Tuning.PortalJumpHeightMin, Tuning.PortalJumpHeightMax);
         float duration = Between(Tuning.PortalJumpDurationMin, Tuning.PortalJumpDurationMax);
-        request.Jump = Leap(stickman, portal.Look.Position + LandingPoint(Tuning.FallTargetYOffset), height, duration).Then(() =>
+
+        // Nobody falls through the wall of a small hole.
+        var landing = LandingPoint(Tuning.FallTargetYOffset) * new Vector3(portal.Look.RimRadius / 2, 1, portal.Look.RimRadius / 2);
+        request.Jump = Leap(stickman, portal.Look.Position + landing, height, duration).Then(() =>
         {
             if (!IsHere(stickman))
                 return;
