@@ -11,6 +11,9 @@ public sealed class PortalLook : Component
 
     private static readonly Dictionary<int, (Shape Plate, Shape Well, Shape Rim)> _shapes = [];
 
+    /// Only the rim gives way under people: it is drawn anew as long as it moves, and the rest need not be.
+    private readonly SceneObject _ring = new("Ring");
+
     private readonly Model _well = new() { Name = "Well" };
     private readonly Model _rainbow = new() { Name = "Rainbow", Pattern = Pattern.Rainbow, Bands = 1, Active = false };
     private readonly Burst _splash = new() { Name = "Splash", Count = 3 };
@@ -35,7 +38,8 @@ public sealed class PortalLook : Component
         var (plate, well, rim) = ShapesOf(size);
         _well.Shape = well;
         Rim.Shape = _rainbow.Shape = rim;
-        Attach(new Model(plate, Palette.Of(ColorType.GridLight)) { Name = "Plate" }, _well, Rim, _rainbow, _splash);
+        Attach(new Model(plate, Palette.Of(ColorType.GridLight)) { Name = "Plate" }, _well, _ring, _splash);
+        Rim.Object.Parent = _rainbow.Object.Parent = _ring;
         RimRadius = RadiusOf(size);
         _splash.LocalScale = new Vector3(size);
         Paint(color);
@@ -51,9 +55,9 @@ public sealed class PortalLook : Component
     public void Dip()
     {
         Settle();
-        new Sequence(Object)
-            .Append(Tween.Scale(Object, new Vector3(0.93f, 0.4f, 0.93f), 0.07f))
-            .Append(Tween.Scale(Object, 1, 0.3f, Ease.OutBack));
+        new Sequence(_ring)
+            .Append(Tween.Scale(_ring, new Vector3(0.95f, 0.7f, 0.95f), 0.07f))
+            .Append(Tween.Scale(_ring, 1, 0.3f, Ease.OutBack));
     }
 
     /// Somebody has jumped in.
@@ -63,7 +67,7 @@ public sealed class PortalLook : Component
             return;
 
         Settle();
-        Tween.PunchScale(Object, new Vector3(0.04f, 0.5f, 0.04f), 0.25f, swings: 3);
+        Tween.PunchScale(_ring, new Vector3(0.04f, 0.3f, 0.04f), 0.25f, swings: 3);
         if (!Object.ActiveInScene)
             return;
 
@@ -89,8 +93,8 @@ public sealed class PortalLook : Component
 
     private void Settle()
     {
-        Tween.StopAll(Object);
-        Object.LocalScale = Vector3.One;
+        Tween.StopAll(_ring);
+        _ring.LocalScale = Vector3.One;
     }
 
     private static float ThicknessOf(int size) => 0.16f + 0.05f * size;
