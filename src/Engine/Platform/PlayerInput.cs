@@ -32,9 +32,6 @@ public sealed class PlayerInput
     /// What the interface did not keep.
     public event Action<PointerEvent>? Pointer;
 
-    /// What the interface did keep. During a guided tour such taps count for the board too.
-    public event Action<PointerEvent>? KeptPointer;
-
     /// What the interface had no use for.
     public event Action<KeyPress>? KeyPressed;
 
@@ -84,9 +81,7 @@ public sealed class PlayerInput
         if (pointer.Action != PointerAction.Move)
             IsPointerDown = pointer.Action == PointerAction.Down;
 
-        if (InterfacePointer?.Invoke(pointer) == true)
-            KeptPointer?.Invoke(pointer);
-        else
+        if (InterfacePointer?.Invoke(pointer) != true)
             Pointer?.Invoke(pointer);
     }
 }

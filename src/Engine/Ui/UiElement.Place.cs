@@ -177,6 +177,9 @@ public partial class UiElement
     {
         var placing = new Placing(_anchor, Offset, _wanted, Insets, _slot);
         (_anchor, _wanted, Insets) = (Anchor.Centre, _size, default);
+
+        // Its place on the new parent counts, even where that is the same number as before.
+        _placed = new Vector2(float.NaN);
         return placing;
     }
 

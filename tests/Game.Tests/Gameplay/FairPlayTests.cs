@@ -1,6 +1,7 @@
 using System.Numerics;
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
+using Scurry.Game.Tests.Tutorials;
 
 namespace Scurry.Game.Tests.Gameplay;
 
@@ -26,6 +27,7 @@ public sealed class FairPlayTests
     public void RunnersDoNotCatchTapsOnTheirHole()
     {
         using var game = new TestGame(ScurryGame.FirstScene);
+        Tours.MarkSeen(game, 3);
         LevelCommands.Start(game.Driver, 3);
         game.Driver.Wait(2);
         var level = game.Loop.Scenes.First<GameplayController>()!;

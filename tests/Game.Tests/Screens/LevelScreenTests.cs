@@ -2,6 +2,7 @@ using Scurry.Game.Adverts;
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
+using Scurry.Game.Tests.Tutorials;
 
 namespace Scurry.Game.Tests.Screens;
 
@@ -12,6 +13,7 @@ public sealed class LevelScreenTests : IDisposable
 
     public LevelScreenTests()
     {
+        Tours.MarkSeen(_game, 1, 2);
         LevelCommands.Start(_game.Driver, 1);
         _game.Driver.Wait(1);
     }

@@ -1,6 +1,7 @@
 using Scurry.Engine;
 using Scurry.Game.App;
 using Scurry.Game.Screens;
+using Scurry.Game.Tutorials;
 
 namespace Scurry.Game.Gameplay;
 
@@ -111,11 +112,17 @@ public sealed class GameLauncher : IDependentManager
         return null;
     }
 
-    /// Begins once the screens that announce something new have been closed.
-    private static async Task RunTutorial(TutorialData tutorial, GridSystem grid)
+    /// Begins once nothing lies over the board any more, such as a card that announces something new, and ends with
+    /// the level.
+    private static async Task RunTutorial(TutorialData data, GridSystem grid)
     {
-        var screens = ServiceLocator.UIManager;
-        await Wait.Until(() => !screens.IsActive(UITypes.BoosterUnlockPopup) && !screens.IsActive(UITypes.FeatureUnlock), grid.Lifetime);
-        await ServiceLocator.TutorialSystemManager.RunLevelTutorial(tutorial, grid);
+        if (LevelTutorialLoader.CreateFromData(data, grid) is not { } tutorial)
+            return;
+
+        var tutorials = ServiceLocator.TutorialSystemManager;
+        tutorials.RegisterTutorial(tutorial);
+        await Wait.Until(static () => Interface.Current.TopmostAt(PlayerInput.DesignSize / 2) == null, grid.Lifetime);
+        using var end = GameEvents.OnGameSuccess.Listen(tutorials.CancelCurrentTutorial);
+        await tutorials.RunTutorialAsync(tutorial.TutorialId, grid.Lifetime);
     }
 }

@@ -5,9 +5,11 @@ namespace Scurry.Game.Gameplay;
 /// Darkens the board except for a few objects that the player should look at. It sits on the board's camera.
 public sealed class HighlightService : Component
 {
+    private const float FadeSeconds = 0.2f;
+
     private readonly Dictionary<SceneObject, string> _originalLayers = [];
-    private readonly List<SceneObject> _highlighted = [];
     private readonly Dimmer _dimmer = new();
+    private SceneObject[] _toggled = [];
     private bool _isToggledOn;
 
     /// The one on the board's camera; null while there is no camera.
@@ -18,8 +20,18 @@ public sealed class HighlightService : Component
 
     public bool IsActive { get; private set; }
 
-    /// A guided tour uses the highlight: toggles are only remembered.
-    public bool IsToggleSuppressed { get; set; }
+    /// A guided tour uses the highlight: toggles are remembered until it is over.
+    public bool IsToggleSuppressed
+    {
+        get;
+        set
+        {
+            bool isOver = field && !value;
+            field = value;
+            if (isOver && _isToggledOn)
+                ActivateHighlight(_toggled);
+        }
+    }
 
     public void ActivateHighlight(IEnumerable<SceneObject> objects)
     {
@@ -34,28 +46,29 @@ public sealed class HighlightService : Component
             return;
 
         IsActive = false;
-        Restore(_highlighted);
+        Restore();
     }
 
     /// On at the first call, off at the next.
     public void ToggleHighlight(IEnumerable<SceneObject> objects)
     {
         _isToggledOn = !_isToggledOn;
+        _toggled = [.. objects];
         if (IsToggleSuppressed)
             return;
 
         IsActive = _isToggledOn;
         if (IsActive)
-            Highlight(objects);
+            Highlight(_toggled);
         else
-            Restore(objects);
+            Restore();
     }
 
     /// For a new level: what was highlighted before is gone.
     public void Reset()
     {
+        Tween.StopAll(_dimmer);
         _dimmer.Strength = 0;
-        _highlighted.Clear();
         _originalLayers.Clear();
         IsActive = false;
         _isToggledOn = false;
@@ -75,28 +88,28 @@ public sealed class HighlightService : Component
 
     private void Highlight(IEnumerable<SceneObject> objects)
     {
-        _dimmer.Strength = Intensity;
-        _highlighted.Clear();
-        _highlighted.AddRange(objects);
-        _highlighted.ForEach(StoreAndChangeLayer);
-    }
-
-    private void Restore(IEnumerable<SceneObject> objects)
-    {
-        _dimmer.Strength = 0;
+        Tween.StopAll(_dimmer);
+        RestoreLayers();
         foreach (var target in objects)
-            RestoreLayer(target);
+            StoreAndChangeLayer(target);
 
-        _originalLayers.Clear();
-        _highlighted.Clear();
+        Fade(Intensity);
     }
 
-    private void RestoreLayer(SceneObject target)
+    /// They stay bright until the others are bright again.
+    private void Restore()
     {
-        if (_originalLayers.TryGetValue(target, out string? layer))
+        Tween.StopAll(_dimmer);
+        Fade(0).Then(RestoreLayers);
+    }
+
+    private Tween Fade(float to) => Tween.Value(_dimmer.Strength, to, FadeSeconds, strength => _dimmer.Strength = strength, Ease.OutQuad, _dimmer);
+
+    private void RestoreLayers()
+    {
+        foreach (var (target, layer) in _originalLayers)
             target.Layer = layer;
 
-        foreach (var child in target.Children)
-            RestoreLayer(child);
+        _originalLayers.Clear();
     }
 }

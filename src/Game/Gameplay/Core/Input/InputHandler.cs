@@ -37,7 +37,10 @@ public sealed class InputHandler : Component
     public static void ClearAllowedObjects() => _allowedObjects.Value.Clear();
 
     public static bool IsAllowedObject(SceneObject tapped) =>
-        _allowedObjects.Value.Any(allowed => IsSameOrBelow(tapped, allowed) || IsSameOrBelow(allowed, tapped));
+        _allowedObjects.Value.Any(allowed => BelongTogether(tapped, allowed));
+
+    /// One is the other, or a part of it.
+    public static bool BelongTogether(SceneObject one, SceneObject other) => IsSameOrBelow(one, other) || IsSameOrBelow(other, one);
 
     /// A tap in design pixels; over the interface it counts only while just some objects are allowed.
     public void Tap(Vector2 point, bool isOverInterface = false)
@@ -71,14 +74,9 @@ public sealed class InputHandler : Component
     {
         IsBlocked = false;
         Platform.Current.Input.Pointer += OnPointer;
-        Platform.Current.Input.KeptPointer += OnKeptPointer;
     }
 
-    protected override void OnDisabled()
-    {
-        Platform.Current.Input.Pointer -= OnPointer;
-        Platform.Current.Input.KeptPointer -= OnKeptPointer;
-    }
+    protected override void OnDisabled() => Platform.Current.Input.Pointer -= OnPointer;
 
     private static bool IsSameOrBelow(SceneObject? at, SceneObject above)
     {
@@ -92,11 +90,5 @@ public sealed class InputHandler : Component
     {
         if (pointer.Action == PointerAction.Down)
             Tap(pointer.Position);
-    }
-
-    private void OnKeptPointer(PointerEvent pointer)
-    {
-        if (pointer.Action == PointerAction.Down)
-            Tap(pointer.Position, isOverInterface: true);
     }
 }

@@ -1,0 +1,94 @@
+using Scurry.Engine;
+using Scurry.Game.Gameplay;
+
+namespace Scurry.Game.Tutorials;
+
+/// Makes a tour of what a level file says about its own.
+public static class LevelTutorialLoader
+{
+    public static TutorialDefinition? CreateFromData(TutorialData? data, GridSystem grid) => data is not { Stages.Count: > 0 }
+        ? null
+        : new TutorialDefinition
+        {
+            TutorialId = data.TutorialId,
+            Order = TutorialCanvasView.AboveLevel,
+            Stages = [.. data.Stages.Select(stage => ConvertStage(stage, grid))],
+        };
+
+    public static TutorialStage ConvertStage(TutorialStageData data, GridSystem grid)
+    {
+        var stage = new TutorialStage
+        {
+            StageId = data.StageId,
+            BlockInputOutsideHighlight = data.BlockInputOutsideHighlight,
+            EntryDelay = data.EntryDelay,
+            ExitDelay = data.ExitDelay,
+        };
+        Fill(stage.Highlight, data.Highlight);
+        stage.Highlight.TargetResolvers.AddRange(data.Highlight.TargetPositions.Select(cell => (Func<SceneObject?>)(() => ThingAt(grid, cell))));
+        stage.Highlight.TargetResolvers.AddRange(data.Highlight.BoosterTargets.Select(static type => (Func<SceneObject?>)(() => BoosterButton.Of(type)?.Object)));
+        Fill(stage.TextBox, data.TextBox);
+        Fill(stage.Arrow, data.Arrow);
+        Fill(stage.Pointer, data.Pointer);
+        stage.Completion.Type = Parse(data.Completion.Type, stage.Completion.Type);
+        stage.Completion.ClickTargetIndex = data.Completion.ClickTargetIndex;
+        stage.Completion.TimeoutSeconds = data.Completion.TimeoutSeconds;
+        stage.Completion.ShowTapToContinue = data.Completion.ShowTapToContinue;
+        return stage;
+    }
+
+    private static void Fill(HighlightConfig highlight, HighlightData data)
+    {
+        highlight.Enabled = data.Enabled;
+        highlight.Method = Parse(data.Method, highlight.Method);
+        highlight.OverlayAlpha = data.OverlayAlpha;
+        highlight.PreserveInteractivity = data.PreserveInteractivity;
+        highlight.WaitForTarget = data.WaitForTarget;
+        if (data.HighlightIntensity >= 0)
+            highlight.HighlightIntensity = data.HighlightIntensity;
+        else if (highlight.Method == HighlightMethod.Highlight3D)
+            highlight.HighlightIntensity = data.OverlayAlpha;
+    }
+
+    private static void Fill(TextBoxConfig textBox, TextBoxData data)
+    {
+        textBox.Enabled = data.Enabled;
+        textBox.Text = data.Text;
+        textBox.Position = Parse(data.Position, textBox.Position);
+        textBox.Offset = data.Offset;
+        textBox.TargetIndex = data.TargetIndex;
+    }
+
+    private static void Fill(ArrowConfig arrow, ArrowData data)
+    {
+        arrow.Enabled = data.Enabled;
+        arrow.Orientation = Parse(data.Orientation, arrow.Orientation);
+        arrow.TargetIndex = data.TargetIndex;
+        arrow.Offset = data.Offset;
+        arrow.Animate = data.Animate;
+        arrow.AnimationDistance = data.AnimationDistance;
+        arrow.AnimationDuration = data.AnimationDuration;
+    }
+
+    private static void Fill(PointerConfig pointer, PointerData data)
+    {
+        pointer.Enabled = data.Enabled;
+        pointer.TargetIndex = data.TargetIndex;
+        pointer.Anchor = Parse(data.Anchor, pointer.Anchor);
+        pointer.Offset = data.Offset;
+        pointer.Animate = data.Animate;
+        pointer.AnimationDistance = data.AnimationDistance;
+        pointer.AnimationDuration = data.AnimationDuration;
+    }
+
+    /// Nobody is shown without the others of the group.
+    private static SceneObject? ThingAt(GridSystem grid, Vector2Int cell) => grid.GetItemAt(cell) switch
+    {
+        Stickman { Group: { } group } => group.Object,
+        { } thing => thing.Object,
+        null => null,
+    };
+
+    /// What the tour doesn't know is left as it usually is.
+    private static T Parse<T>(string name, T usual) where T : struct, Enum => Enum.TryParse(name, ignoreCase: true, out T value) ? value : usual;
+}
