@@ -2,7 +2,9 @@ using System.Diagnostics;
 using System.Numerics;
 using Scurry.Desktop;
 using Scurry.Engine;
+using Scurry.Game.App;
 using Scurry.Game.Gallery;
+using Scurry.Game.Screens;
 
 namespace Scurry.Benchmarks;
 
@@ -19,7 +21,7 @@ internal static class Pictures
         using var window = new Window(width, height, headless: true);
         using var folder = new PlayerFolder(options);
         using var loop = new GameLoop(Machine.Describe(options, folder.Path));
-        using var stage = new Stage(window, loop.Platform.Assets);
+        using var stage = new Desktop.Stage(window, loop.Platform.Assets);
         loop.Scenes.Active.Add(new BoardCrowd { Runners = 20, PlaysAlone = false });
         if (withPopup)
             OpenPopup(loop.Scenes.Active);
@@ -40,7 +42,7 @@ internal static class Pictures
     {
         using var window = new Window(width, height, headless: true);
         using var level = new BusyLevel();
-        using var stage = new Stage(window, level.Loop.Platform.Assets);
+        using var stage = new Desktop.Stage(window, level.Loop.Platform.Assets);
         var times = new List<double>();
         for (int game = 0; times.Count < Frames; game++)
         {
@@ -56,10 +58,37 @@ internal static class Pictures
         Report(times, $"{width} x {height}, level {level.Id}, {Crowd} or more running");
     }
 
-    private static double TimeFrame(GameLoop loop, Stage stage, Window window)
+    /// Somebody floats about, and friends hop.
+    public static void MeasureMenu(int width, int height)
+    {
+        using var window = new Window(width, height, headless: true);
+        using var level = new BusyLevel();
+        using var stage = new Desktop.Stage(window, level.Loop.Platform.Assets);
+        level.Start();
+        Home.Open().Forget();
+        var times = new List<double>();
+        for (int i = 0; i < 3 * WarmUp + Frames; i++)
+        {
+            double time = TimeFrame(level.Loop, stage, window);
+            if (i >= 3 * WarmUp)
+                times.Add(time);
+        }
+
+        Report(times, $"{width} x {height}, menu");
+        long tapped = Stopwatch.GetTimestamp();
+        MenuManager.instance!.GameSceneStarted();
+        for (double seconds = 0; level.Loop.Scenes.Active.Name == ScurryGame.MenuScene; seconds = TimeFrame(level.Loop, stage, window, (float)seconds) / 1000)
+        {
+        }
+
+        TimeFrame(level.Loop, stage, window);
+        Console.WriteLine($"From Play to the level's first frame: {Stopwatch.GetElapsedTime(tapped).TotalSeconds:F2} s");
+    }
+
+    private static double TimeFrame(GameLoop loop, Desktop.Stage stage, Window window, float seconds = Driver.FrameLength)
     {
         long begin = Stopwatch.GetTimestamp();
-        loop.Step(Driver.FrameLength);
+        loop.Step(seconds);
         stage.Draw();
 
         // The driver may draw on threads of its own.

@@ -78,6 +78,34 @@ public sealed class MenuTests : IDisposable
         Assert.False(ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel) || ServiceLocator.UIManager.IsActive(UITypes.InGameOverlay));
     }
 
+    [Fact]
+    public void TabsLeadToThePagesUnlessTheyAreLocked()
+    {
+        Assert.True(_game.Driver.WaitUntil(static () => GameInstaller.HasStarted));
+        var screens = ServiceLocator.UIManager;
+        if (!screens.IsRegistered(UITypes.ShopPanel))
+            screens.Register(UITypes.ShopPanel, static () => new Page());
+
+        OpenMenu(level: 16);
+        var overlay = _game.Loop.Scenes.First<MainMenuOverlay>()!;
+        overlay.IsPageNavigationLocked = true;
+        _game.Driver.Tap("Shop");
+        screens.SetData(UITypes.MainMenuOverlay, new MainMenuOverlayData(UITypes.ShopPanel));
+        Assert.Equal((true, true), (screens.IsActive(UITypes.MainMenuPanel), MenuManager.instance!.Active));
+
+        overlay.IsPageNavigationLocked = false;
+        _game.Driver.Tap("More");
+        Assert.Equal((false, true, false), (screens.IsActive(UITypes.MainMenuPanel), screens.IsActive(UITypes.ShopPanel), MenuManager.instance.Active));
+
+        _game.Driver.Wait(0.5f);
+        _game.Driver.Tap("Home");
+        _game.Driver.Wait(0.5f);
+        _game.Driver.Tap("Play");
+        Assert.True(_game.Driver.WaitUntil(() => screens.IsActive(UITypes.GamePlayPanel), seconds: 1));
+    }
+
+    private sealed class Page : PanelBase;
+
     private void OpenMenu(int level, float settle = 2)
     {
         LevelCommands.Start(_game.Driver, 1);

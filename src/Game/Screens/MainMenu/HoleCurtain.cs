@@ -11,7 +11,7 @@ internal sealed class HoleCurtain : IDisposable
 {
     private const int AboveAllScreens = 205;
     private const float Across = 220;
-    private const float SwallowSeconds = 0.2f;
+    private const float SwallowSeconds = 0.16f;
     private const float ReleaseSeconds = 0.38f;
 
     private readonly Canvas _canvas = new(AboveAllScreens) { TakesTaps = true };

@@ -9,10 +9,13 @@ namespace Scurry.Game.Screens;
 internal static class LaunchPad
 {
     private const float Breath = 0.1f;
+    private const float LongAbsence = 7;
+
+    private static readonly PerGame<bool> _hasCheckedReturningPlayer = new(static () => false);
 
     public static async Task Run(CancellationToken visit)
     {
-        ServiceLocator.DataManager.UpdateLastLoginTime();
+        NoteVisit();
         await Quiet(visit);
         await OfferNoAds(visit);
         foreach (var live in LiveEvents.Active.ToArray())
@@ -22,6 +25,19 @@ internal static class LaunchPad
         }
 
         await Task.WhenAll(LiveEvents.Active.Select(static live => live.CollectProgress()));
+    }
+
+    /// Once in each run of the game.
+    private static void NoteVisit()
+    {
+        if (_hasCheckedReturningPlayer.Value)
+            return;
+
+        _hasCheckedReturningPlayer.Value = true;
+        if (ServiceLocator.DataManager.IsReturningPlayer(LongAbsence))
+            Log.Info("[ReturningPlayer] Player returned after 7+ days of absence!");
+
+        ServiceLocator.DataManager.UpdateLastLoginTime();
     }
 
     private static async Task OfferNoAds(CancellationToken visit)

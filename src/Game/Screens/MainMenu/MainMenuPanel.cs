@@ -36,7 +36,7 @@ public sealed class MainMenuPanel : PanelBase
         _top,
         _left,
         _right,
-        new CurrencyView(),
+        ServiceLocator.UIManager.IsRegistered(UITypes.ShopPanel) ? new CurrencyView { More = OpenShop } : new CurrencyView(),
         new HeartView { Anchor = Anchor.Top, Offset = new(17, 46) },
         new Portrait("avatar-fox", 128, static () => ServiceLocator.UIManager.Switch(UITypes.ProfilePanel))
         {
@@ -70,6 +70,8 @@ public sealed class MainMenuPanel : PanelBase
 
         base.OnHidden();
     }
+
+    private static void OpenShop() => ServiceLocator.UIManager.SetData(UITypes.MainMenuOverlay, new MainMenuOverlayData(UITypes.ShopPanel));
 
     private static void OnPlayButtonClicked()
     {

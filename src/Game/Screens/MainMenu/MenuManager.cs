@@ -9,10 +9,10 @@ namespace Scurry.Game.Screens;
 public sealed class MenuManager : Component
 {
     private const float DoorSeconds = 0.3f;
-    private const float EnterSeconds = 0.4f;
+    private const float EnterSeconds = 0.36f;
 
     /// The hole begins to grow while the diver is still on the way down.
-    private const float SwallowAfter = 0.28f;
+    private const float SwallowAfter = 0.24f;
 
     /// Without a touch of the mouse, everybody comes to rest, and so does the machine.
     private const float SleepAfter = 25;

@@ -6,8 +6,9 @@ namespace Scurry.Game.Screens;
 /// Round ground with a hole in its middle. People stand IslandShapes.Top times its scale above its place.
 public sealed class Island : Component
 {
-    private readonly Model _ground = new() { Shape = IslandShapes.Ground };
-    private readonly Model _lawn = new() { Shape = IslandShapes.Lawn };
+    // The clouds around it stay white.
+    private readonly Model _ground = new() { Shape = IslandShapes.Ground, CastsShadow = false };
+    private readonly Model _lawn = new() { Shape = IslandShapes.Lawn, CastsShadow = false };
     private readonly Model _well = new() { Shape = IslandShapes.Well };
     private readonly Model _rim = new() { Shape = IslandShapes.Rim };
 
