@@ -64,7 +64,23 @@ public sealed class ObstacleRulesTests
         Assert.Equal(isOpen ? "." : "(", $"{Draw(game.LevelStateQuery.AllObstacles[0])}");
     }
 
-    private static PlayedLevel Play(string board)
+    /// The lid opens when the red people have gone. Those in the tube or tray below it have not left.
+    [Theory]
+    [InlineData("(.R/..../r..B", ')')]
+    [InlineData("[.R/..../r..B", '[')]
+    public void ALidDoesNotEmptyWhatItHides(string board, char found)
+    {
+        using var level = new PlayedLevel(Describe(board, [new ForbiddenZoneData { Size = new(2, 2), RequiredCount = 4 }]));
+        level.Tap("R");
+        Assert.Equal(found, Draw(level.Game.LevelStateQuery.AllObstacles[0]));
+
+        level.Tap("B");
+        Assert.Equal(AdjudicationResultType.Success, level.Result);
+    }
+
+    private static PlayedLevel Play(string board) => new(Describe(board, []));
+
+    private static LevelConfig Describe(string board, LevelObjectData[] more)
     {
         string drawing = string.Concat(board.Select(static letter => "#=(){[".Contains(letter) ? '.' : letter));
         string people = string.Concat(board.Select(static letter => "()[".Contains(letter) ? 'b' : letter == '{' ? 'p' : letter));
@@ -82,7 +98,8 @@ public sealed class ObstacleRulesTests
             }
         }
 
-        return new PlayedLevel(level);
+        level.Objects.AddRange(more);
+        return level;
     }
 
     private static ObstacleData? Describe(char letter) => letter switch

@@ -47,15 +47,29 @@ public sealed class PinObstacleTests
         Assert.Equal("2 x 2", Blocked(level).Size);
     }
 
-    private static PlayedLevel Play(string shape) => new(LevelJson.Read($$"""
+    /// Two more groups come out behind the one that it refers to.
+    [Fact]
+    public void ItWaitsForAllWhoComeOutOfATunnel()
+    {
+        using var level = Play("", """{ "$type": "GameplaySystem.TunnelData, Game", "facing": 1, "groups": [1, 1], "gridPos": { "x": 6, "y": 1 } },""");
+        for (int left = 3; left > 0; left--)
+        {
+            Assert.True(level.Game.Grid.GetItemAt(Vector2Int.Zero)!.IsBlocking() && level.Game.Grid.GetItemAt(new(0, 3)) is PinObstacle);
+            level.Tap("R");
+        }
+
+        Assert.Null(level.Game.Grid.GetItemAt(new(0, 3)));
+    }
+
+    private static PlayedLevel Play(string shape, string more = "") => new(LevelJson.Read($$"""
         {
           "gridWidth": 8, "gridHeight": 8,
-          "objects": [
+          "objects": [ {{more}}
             { "$type": "GameplaySystem.PinObstacleData, Game", {{shape}} "id": "pin", "refs": ["red"], "gridPos": { "x": 0, "y": 0 } },
             { "$type": "GameplaySystem.StickmanGroupData, Game", "id": "red", "gridPos": { "x": 6, "y": 3 } },
             { "$type": "GameplaySystem.SimplePortalData, Game", "size": 2, "gridPos": { "x": 6, "y": 6 } }
           ],
-          "targets": [ [ { "$type": "GameplaySystem.SimpleTargetData, Game", "capacity": 4 } ] ]
+          "targets": [ [ { "$type": "GameplaySystem.SimpleTargetData, Game", "capacity": 12 } ] ]
         }
         """));
 

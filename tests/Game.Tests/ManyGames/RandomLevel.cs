@@ -94,7 +94,7 @@ internal sealed class RandomLevel
         var area = AllCells(zone.Size).Select(cell => cell + zone.GridPosition).ToHashSet();
         var inside = _level.Objects.OfType<LevelObjectData>().Where(thing => AllCells(thing.GridSize).Any(cell => area.Contains(cell + thing.GridPosition))).ToArray();
         var outside = _level.Objects.Except(inside).OfType<StickmanGroupData>().ToArray();
-        if (outside.Length == 0 || !Array.TrueForAll(inside, static thing => thing is GroupData or SimplePortalData))
+        if (outside.Length == 0 || !Array.TrueForAll(inside, static thing => thing is GroupData or SimplePortalData or TubeData or BoxOutData))
             return;
 
         zone.Color = Any(outside).Color;

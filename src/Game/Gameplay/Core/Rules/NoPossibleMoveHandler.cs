@@ -64,7 +64,7 @@ public sealed class NoPossibleMoveHandler(
             TakeAway(enough);
 
             // Something may have risen where they stood.
-            if (!levelState.HasPossibleMove())
+            if (!levelState.HasPossibleMove() && !levelState.IsBoardBusy)
                 Handle();
 
             return;

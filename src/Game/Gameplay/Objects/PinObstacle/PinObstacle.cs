@@ -2,7 +2,8 @@ using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
 
-/// A pin stuck through a box. It is pulled out when the group that it refers to has left; the box stays.
+/// A pin stuck through a box. It is pulled out when the group that it refers to has left; the box stays. If that group
+/// stands before a tunnel, all who are still to come out count too.
 public sealed class PinObstacle(PinObstacleData data) : Obstacle
 {
     private readonly BoxObstacle _box = new() { GridPosition = data.BoxPosition, GridSize = new(2, 2) };
@@ -36,7 +37,16 @@ public sealed class PinObstacle(PinObstacleData data) : Obstacle
     public override void OnLevelReady()
     {
         if (_group == null)
+        {
             Log.Warning("[PinObstacleFactory] No reference IDs for linked stickman group.");
+            return;
+        }
+
+        var place = _group.Stickmen[0].GridPosition;
+        if (LevelState.AllObstacles.OfType<Tunnel>().FirstOrDefault(tunnel => tunnel.ReleaseAreaAnchor == place) is { } tunnel)
+            Listen(tunnel.OnEmpty, Vanish);
+        else
+            Listen(GameEvents.OnPeopleLeft, VanishBehindGroup);
     }
 
     protected override void OnCreated()
@@ -44,17 +54,19 @@ public sealed class PinObstacle(PinObstacleData data) : Obstacle
         Attach(_box);
         _box.Position = Grid.MiddleOf(_box);
         _box.Attach(_look);
-        Listen(GameEvents.OnPeopleLeft, VanishBehindGroup);
     }
 
     private void VanishBehindGroup()
     {
-        if (!_isVanished && _group is { HasLeft: true })
+        if (_group is { HasLeft: true })
             Vanish();
     }
 
     private void Vanish()
     {
+        if (_isVanished)
+            return;
+
         _isVanished = true;
         Grid.RemoveItem(this);
         _look.PullOut();
