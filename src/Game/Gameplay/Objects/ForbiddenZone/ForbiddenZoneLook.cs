@@ -14,7 +14,7 @@ internal sealed class ForbiddenZoneLook : Component
     private const float SinkSeconds = 0.4f;
 
     /// What is locked up has to duck under the doors.
-    private const float Ducked = 0.45f;
+    private const float Ducked = 0.35f;
 
     private static readonly Shape _stand = new("Vault stand", static mesh => mesh
         .Gloss(0.6f).Cylinder(0.95f, 0.16f, edge: 0.08f).Gloss(0.2f).Cylinder(0.78f, 0.03f, edge: 0.02f, at: new(0, 0.15f, 0), colour: Materials.Night));
