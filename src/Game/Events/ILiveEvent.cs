@@ -25,7 +25,7 @@ public interface ILiveEvent
     /// What the player would lose by giving up.
     Stake? AtStake => null;
 
-    /// Its place in the menu.
+    /// Its place in the menu, made anew for each visit: an EventButton stands at a side, anything else on top.
     UiElement? MenuView => null;
 
     /// What it has to say when the player comes to the menu: that it begins or is over, or a first tour.

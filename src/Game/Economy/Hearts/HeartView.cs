@@ -7,13 +7,11 @@ namespace Scurry.Game.Economy;
 /// The player's hearts, and how long the next one takes. Without any, a plus leads to more.
 public sealed class HeartView : Counter
 {
-    private readonly PlusButton _more = new(static () => ServiceLocator.UIManager.Switch(UITypes.MenuRefillHeartPopup)) { Anchor = Anchor.Right, Offset = new(8, -1) };
-
     public HeartView()
         : base("heart-red")
     {
         TakesTaps = false;
-        Add(_more);
+        More = static () => ServiceLocator.UIManager.Switch(UITypes.MenuRefillHeartPopup);
     }
 
     private static HealthSystem Hearts => ServiceLocator.HealthSystem;
@@ -31,6 +29,6 @@ public sealed class HeartView : Counter
     {
         Sign = Hearts.GetFormattedHeartCount();
         Text = Hearts.GetFormattedCooldownTime() is "MAX" ? "Full" : Hearts.GetFormattedCooldownTime();
-        _more.Active = !Hearts.CanPlayLevel();
+        OffersMore = !Hearts.CanPlayLevel();
     }
 }

@@ -51,11 +51,13 @@ internal static class LaunchPad
         await Quiet(visit);
     }
 
-    /// Until the player has closed everything, and a moment longer.
+    /// Until the player has closed everything. Who is on the way into a level is left alone.
     private static async Task Quiet(CancellationToken visit)
     {
         var screens = ServiceLocator.UIManager;
         await Wait.Seconds(Breath, visit);
-        await Wait.Until(() => !screens.IsBusy(BaseUITypes.Popup) && !screens.IsBusy(BaseUITypes.Blocker), visit);
+        await Wait.Until(
+            () => !screens.IsBusy(BaseUITypes.Popup) && !screens.IsBusy(BaseUITypes.Blocker) && MenuManager.instance is not { IsGameLoadingProcessStarted: true },
+            visit);
     }
 }

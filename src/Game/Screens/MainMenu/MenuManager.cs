@@ -99,6 +99,7 @@ public sealed class MenuManager : Component
             _fans.Cheer();
             _diver.Dive(EnterSeconds).Forget();
             await Wait.Seconds(SwallowAfter, Lifetime);
+            ServiceLocator.SoundManager.Play(SoundType.Vanish);
         }
 
         using (var hole = new HoleCurtain(DifficultyLook.Of(difficulty).Rim) { From = MenuPath.Hole })

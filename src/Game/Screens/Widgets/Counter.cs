@@ -8,9 +8,12 @@ namespace Scurry.Game.Screens;
 public class Counter : Panel
 {
     private const float PlusRoom = 62;
+    private const float Edge = 20;
 
-    private readonly Label _amount = new() { Style = TextStyle.Counter, Anchor = Anchor.Stretch, Insets = new Insets(70, 4, 20, 4), SmallestSize = 26 };
+    private readonly Label _amount = new() { Style = TextStyle.Counter, Anchor = Anchor.Stretch, Insets = new Insets(70, 4, Edge, 4), SmallestSize = 26 };
     private readonly Label _sign = new() { Style = TextStyle.Outlined(46, 0x9a1038), Offset = new(0, -4) };
+
+    private readonly PlusButton? _plus;
 
     public Counter(string picture)
         : base(PanelStyle.Night)
@@ -39,8 +42,18 @@ public class Counter : Panel
     {
         init
         {
-            _amount.Insets = _amount.Insets with { Right = PlusRoom };
-            Add(new PlusButton(value) { Anchor = Anchor.Right, Offset = new(8, -1) });
+            Add(_plus = new PlusButton(value) { Anchor = Anchor.Right, Offset = new(8, -1) });
+            OffersMore = true;
+        }
+    }
+
+    /// The plus is there just now.
+    protected bool OffersMore
+    {
+        set
+        {
+            _plus!.Active = value;
+            _amount.Insets = _amount.Insets with { Right = value ? PlusRoom : Edge };
         }
     }
 }
