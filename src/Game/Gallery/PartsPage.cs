@@ -17,7 +17,6 @@ internal sealed class PartsPage : GalleryPage
         ShowRims(toys);
         ShowIce(toys);
         ShowCrates(toys);
-        ShowRopes(toys);
     }
 
     private static void Write(BoardToys toys, string name, float column, float row) =>
@@ -71,15 +70,5 @@ internal sealed class PartsPage : GalleryPage
         toys.Put(Crates.Of(new Vector2Int(4, 2)), Colour.White, BoardToys.Cell(4.5f, 7.3f));
         toys.Put(Crates.Of(Vector2Int.One), Colour.White, BoardToys.Cell(8, 7.3f));
         Write(toys, "Crates", 4, 8.9f);
-    }
-
-    private static void ShowRopes(BoardToys toys)
-    {
-        var people = Enumerable.Range(0, 4).Select(i => toys.PutFigure(BoardToys.Candy[3 + i / 2], BoardToys.Cell(i + i / 2, 10.2f))).ToArray();
-        foreach (var person in people)
-            RopeLook.BeltOn(person);
-
-        toys.Put(RopeLook.Between(people[1], people[2]), Vector3.Zero);
-        Write(toys, "Ropes", 2, 11.3f);
     }
 }

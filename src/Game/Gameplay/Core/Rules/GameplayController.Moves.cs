@@ -59,15 +59,13 @@ public sealed partial class GameplayController
         portal.ClearSuitabilityOverride();
 
         var paths = new List<IReadOnlyList<Vector3>>();
-        if (move.Count > 0)
+        foreach (var result in move)
         {
-            foreach (var result in move)
-            {
-                Send(result.Stickman, result.Path, portal);
-                paths.Add(result.Path);
-            }
+            Send(result.Stickman, result.Path, portal);
+            paths.Add(result.Path);
         }
-        else if (fallbackPaths.Count > 0)
+
+        if (move.Count == 0 && fallbackPaths.Count > 0)
         {
             foreach (var stickman in group.Stickmen)
             {
@@ -80,7 +78,8 @@ public sealed partial class GameplayController
                 paths.Add(path);
             }
         }
-        else
+
+        if (paths.Count == 0)
         {
             group.OnSelectionFailed();
             return;

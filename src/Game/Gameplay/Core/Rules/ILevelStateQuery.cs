@@ -19,7 +19,7 @@ public interface ILevelStateQuery
 
     IReadOnlyList<Obstacle> AllObstacles { get; }
 
-    /// A hole or obstacle is about to change the board or to let others move.
+    /// A hole or obstacle is about to change the board or to let others move, or a rope to pull somebody along.
     bool IsBoardBusy { get; }
 
     IReadOnlyList<Portal> AllPortals { get; }

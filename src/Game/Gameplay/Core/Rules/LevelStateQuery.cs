@@ -16,7 +16,8 @@ public sealed class LevelStateQuery(TargetSystem targetSystem, SlotSystem slotSy
 
     public IReadOnlyList<Obstacle> AllObstacles => _obstacles;
 
-    public bool IsBoardBusy => _obstacles.Exists(IsBusy) || _portals.Exists(IsBusy);
+    public bool IsBoardBusy => _obstacles.Exists(IsBusy) || _portals.Exists(IsBusy)
+        || _groups.Exists(static group => group.IsWaitingForSelection);
 
     public bool IsRainbowMove { get; set; }
 
