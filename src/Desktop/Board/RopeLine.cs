@@ -8,6 +8,10 @@ internal static class RopeLine
 {
     private const int Pieces = 12;
 
+    private static readonly Vector3[] _straight = new Vector3[2];
+    private static readonly Vector3[] _sagging = new Vector3[Pieces + 1];
+
+    /// Good until the next rope is asked for.
     public static IReadOnlyList<Vector3> Of(Rope rope)
     {
         if (rope.Points.Count > 0 || rope.From is not { Exists: true } from || rope.To is not { Exists: true } to)
@@ -15,16 +19,18 @@ internal static class RopeLine
 
         Vector3 start = from.Position + rope.Offset, end = to.Position + rope.Offset;
         if (rope.Sag == 0)
-            return [start, end];
+        {
+            (_straight[0], _straight[1]) = (start, end);
+            return _straight;
+        }
 
-        var line = new Vector3[Pieces + 1];
         for (int i = 0; i <= Pieces; i++)
         {
             float part = i / (float)Pieces;
-            line[i] = Vector3.Lerp(start, end, part) - Vector3.UnitY * rope.Sag * 4 * part * (1 - part);
+            _sagging[i] = Vector3.Lerp(start, end, part) - Vector3.UnitY * rope.Sag * 4 * part * (1 - part);
         }
 
-        return line;
+        return _sagging;
     }
 
     public static float LengthOf(IReadOnlyList<Vector3> line)

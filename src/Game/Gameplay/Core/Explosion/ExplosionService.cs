@@ -10,6 +10,9 @@ public static class ExplosionService
 
     public static int ActiveCount => _active.Value.Count;
 
+    /// Such a blast cannot be taken back yet.
+    public static bool IsScattering => _active.Value.Exists(static explosion => explosion.State == ExplosionState.Exploding);
+
     public static ReversibleExplosion Explode(Vector3 position, float radius = 5, float force = 10)
     {
         var explosion = new ReversibleExplosion(radius, force);

@@ -19,7 +19,8 @@ public interface ILevelStateQuery
 
     IReadOnlyList<Obstacle> AllObstacles { get; }
 
-    /// A hole or obstacle is about to change the board or to let others move, or a rope to pull somebody along.
+    /// Something is about to change the board or to let others move, a rope to pull somebody along, or people still
+    /// fly from a blast.
     bool IsBoardBusy { get; }
 
     IReadOnlyList<Portal> AllPortals { get; }

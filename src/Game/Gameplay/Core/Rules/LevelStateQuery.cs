@@ -17,7 +17,8 @@ public sealed class LevelStateQuery(TargetSystem targetSystem, SlotSystem slotSy
     public IReadOnlyList<Obstacle> AllObstacles => _obstacles;
 
     public bool IsBoardBusy => _obstacles.Exists(IsBusy) || _portals.Exists(IsBusy)
-        || _groups.Exists(static group => group.IsWaitingForSelection);
+        || _groups.Exists(static group => group.IsWaitingForSelection)
+        || ExplosionService.IsScattering;
 
     public bool IsRainbowMove { get; set; }
 

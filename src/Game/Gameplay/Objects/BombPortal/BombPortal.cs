@@ -23,14 +23,12 @@ public sealed class BombPortal(ColorType color, int moves, int warningThreshold)
     private readonly BombPortalLook _bomb = new();
     private Fuse _fuse;
     private Tween? _lastMoment;
-    private ReversibleExplosion? _blast;
 
     public override IColorProperty ColorProperty { get; } = new SingleColor(color);
 
     public int RemainingCounter { get; private set; } = moves;
 
-    /// Nobody asks the player to go on before the smoke has cleared.
-    public override bool IsBusy => _fuse == Fuse.BurnedDown || _blast is { State: ExplosionState.Exploding };
+    public override bool IsBusy => _fuse == Fuse.BurnedDown;
 
     private bool IsSomebodyWaiting => LevelState.AllStickmen.Any(stickman =>
         stickman.State is StickmanState.Idle or StickmanState.InContainer && IsSuitable(stickman));
@@ -86,8 +84,7 @@ public sealed class BombPortal(ColorType color, int moves, int warningThreshold)
     private void Explode()
     {
         _fuse = Fuse.Exploded;
-        _blast = ExplosionService.Explode(Look.Position, BlastRadius);
-        Feedback.Shake(seconds: 0.3f, strength: 1);
+        ExplosionService.Explode(Look.Position, BlastRadius);
         _bomb.Explode();
     }
 

@@ -16,13 +16,6 @@ internal sealed class BombPortalLook : Component
         .Cylinder(0.22f, 0.2f, edge: 0.05f, at: new(0.2f, 0.52f, 0.22f), colour: Materials.Gold, turn: Turn.Degrees(25, 0, -20))
         .Capsule(0.06f, 0.06f, 0.22f, at: new(0.3f, 0.72f, 0.32f), colour: Materials.Cord, turn: Turn.Degrees(15, 0, -50)));
 
-    /// Faces the player, above everything.
-    private static readonly Shape _flash = new("Flash", static mesh => mesh
-        .Loft([Ring.Round(2.4f, 0), Ring.Round(2.3f, 0.02f)], Matrix4x4.CreateFromQuaternion(Turn.Degrees(-30, 0, 0))));
-
-    private static readonly Shape _wave = new("Shock wave", static mesh => mesh
-        .Loft([Ring.Round(5, 0), Ring.Round(4.5f, 0.02f)], open: true));
-
     private readonly Model _body = new(_ball, 0x3d3470) { OutlineColour = Materials.Danger };
     private readonly Model _spark = Spark.At(new Vector3(0.53f, 0.92f, 0.36f));
     private readonly WorldText _moves = new() { Height = 0.86f, OutlineColour = Materials.Night, LocalPosition = new Vector3(0, 0.2f, -0.45f) };
@@ -56,15 +49,9 @@ internal sealed class BombPortalLook : Component
         return Tween.PunchScale(Object, 0.15f * LocalScale, seconds, swings: 8);
     }
 
-    /// A flash, a wave that runs over the board, and a cloud of fire and soot.
     public void Explode()
     {
-        var level = Object.Parent!;
-        var cloud = new Burst { Colours = [0xffe060, 0xff8a1a, 0xff5a30, 0x4a3f78], Count = 32, BallSize = 0.26f, Spread = 5, DestroyWhenOver = true };
-        level.Attach(cloud);
-        cloud.Play();
-        Flare(level, _flash, 0xfff3a0, seconds: 0.3f).LocalPosition -= 2 * WorldCamera.Forward;
-        Flare(level, _wave, Colour.White, seconds: 0.5f);
+        Blast.Show(Object.Parent!, Vector3.Zero);
         Active = false;
     }
 
@@ -73,15 +60,5 @@ internal sealed class BombPortalLook : Component
         Tween.StopAll(Object);
         _throbbing?.Stop();
         Tween.Scale(Object, 0, 0.3f, Ease.InBack).Then(() => Active = false);
-    }
-
-    private static Model Flare(SceneObject parent, Shape shape, Colour colour, float seconds)
-    {
-        var flare = new Model(shape, colour) { Surface = Surface.Glow, CastsShadow = false, LocalScale = new Vector3(0.1f) };
-        parent.Attach(flare);
-        Tween.Scale(flare, 1, seconds, Ease.OutCubic);
-        Tween.Colour(flare, 0xff8a1a, seconds);
-        Tween.Fade(flare, 0, seconds, Ease.InQuad).Then(flare.Object.Destroy);
-        return flare;
     }
 }
