@@ -41,6 +41,22 @@ public sealed class HiddenGroupTests
         Assert.Equal(shows, HiddenOf(level).IsRevealed);
     }
 
+    /// Red people open the zone by leaving; the blue ones come out of it with the hidden ones.
+    [Fact]
+    public void RemembersWhomItIsLockedUpWith()
+    {
+        var draft = PlayedLevel.Draw("Rr.b./B....", "r b g");
+        draft.Objects.Add(new HiddenStickmanGroupData { GridPosition = new(8, 0), Color = ColorType.Green });
+        draft.Objects.Add(new ForbiddenZoneData { GridPosition = new(6, 0), Size = new(4, 2), RequiredCount = 4 });
+        using var level = new PlayedLevel(draft);
+
+        level.Tap("R");
+        Assert.False(HiddenOf(level).IsRevealed);
+
+        level.Tap("B");
+        Assert.True(HiddenOf(level).IsRevealed);
+    }
+
     [Theory]
     [InlineData("rainbow")]
     [InlineData("ufo")]

@@ -33,7 +33,13 @@ internal sealed class DynamiteGroupLook : Component
     private readonly NumberPlate _moves = NumberPlate.ForMoves(0.9f);
     private readonly Burst _sparks = new()
     {
-        Colours = [0xffe060, 0xff8a1a, 0xfff3a0], PerSecond = 5, BallSize = 0.06f, Spread = 0.8f, Lift = 2, Seconds = 0.4f, LocalPosition = _fuseEnd,
+        Colours = [0xffe060, 0xff8a1a, 0xfff3a0],
+        PerSecond = 5,
+        BallSize = 0.06f,
+        Spread = 0.8f,
+        Lift = 2,
+        Seconds = 0.4f,
+        LocalPosition = _fuseEnd,
         LocalScale = new Vector3(0.1f),
     };
 
