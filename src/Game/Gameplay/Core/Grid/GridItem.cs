@@ -42,6 +42,13 @@ public abstract class GridItem : LevelPart
     {
     }
 
+    /// Somebody still stands beside it.
+    protected bool HasIdleNeighbour() => Array.Exists(Vector2Int.Steps, HasIdleNeighbour);
+
+    /// Only on one side of it, such as (-1, 0) for the left.
+    protected bool HasIdleNeighbour(Vector2Int side) =>
+        Grid.GetCellsBeside(this, side).Any(static cell => cell.OccupyingItem is Stickman { State: StickmanState.Idle });
+
     protected virtual Vector3 PlaceOn(GridSystem grid) => grid.MiddleOf(this);
 
     private bool Overlaps(Vector2Int position, Vector2Int size, Vector2Int reach)

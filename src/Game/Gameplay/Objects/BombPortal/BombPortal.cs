@@ -4,7 +4,7 @@ namespace Scurry.Game.Gameplay;
 
 /// Every move on the board burns its fuse, rainbows excepted. When it has burned down while people of the hole's
 /// colour still wait, the level is lost in a blast. Once none of them waits, the bomb is out for good.
-public sealed class BombPortal(ColorType color, int moves, int warningThreshold) : Portal
+public sealed class BombPortal(ColorType color, int moves, int warningThreshold) : SingleColorPortal(color)
 {
     private const float LastSeconds = 0.25f;
     private const float TremblingSeconds = 0.35f;
@@ -24,16 +24,12 @@ public sealed class BombPortal(ColorType color, int moves, int warningThreshold)
     private Fuse _fuse;
     private Tween? _lastMoment;
 
-    public override IColorProperty ColorProperty { get; } = new SingleColor(color);
-
     public int RemainingCounter { get; private set; } = moves;
 
     public override bool IsBusy => _fuse == Fuse.BurnedDown;
 
     private bool IsSomebodyWaiting => LevelState.AllStickmen.Any(stickman =>
         stickman.State is StickmanState.Idle or StickmanState.InContainer && IsSuitable(stickman));
-
-    protected override bool IsSuitable(Stickman stickman) => stickman.ColorProperty.IsColor(color);
 
     protected override void OnCreated()
     {

@@ -9,7 +9,4 @@ public abstract class Obstacle : GridItem
 
     /// Somebody who was called earlier still has to cross it: what would rise from the floor waits a moment.
     protected bool IsWalkedOver => Level.Game.Movement.LeadsOver(this);
-
-    protected bool HasIdleNeighbour() =>
-        Grid.GetCellsBeside(this).Any(static cell => cell.OccupyingItem is Stickman { State: StickmanState.Idle });
 }
