@@ -93,6 +93,15 @@ public static class Rarodo
             Platform.Current.Settings.Flush();
     }
 
+    /// There are pages with help: whoever runs a server can name them in settings.json.
+    public static bool HasFAQ => BackendSettings.Current.HasHost("help");
+
+    public static void ShowFAQ() => OpenURL(BackendSettings.Current.Url("help", ""));
+
+    public static void ShowSettingsView() => ServiceLocator.UIManager.Show(UITypes.PrivacyPopup);
+
+    public static void OpenURL(string url) => Platform.Current.OpenLink(url);
+
     public static void SaveStorage()
     {
         if (_savesTogether)

@@ -9,6 +9,8 @@ public static partial class TavrinEventManager
     public static void IAPStoreOpened(bool isAutomatic) =>
         Send("iap_store_opened", Params.New().Set("source", isAutomatic ? "auto_landing" : "ui_button").Set("key2", "default_store"));
 
+    public static void HeartRefillClicked() => Send("heartrefill_clicked");
+
     public static void HeartRefillPurchased() => Send("heartrefill_purchased");
 
     public static void HeartRefillCantafford() => Send("heartrefill_cantafford");

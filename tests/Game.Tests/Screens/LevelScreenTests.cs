@@ -262,6 +262,30 @@ public sealed class LevelScreenTests : IDisposable
         Assert.Equal((hearts - 1, GameState.NotStarted), (Hearts, Level.State));
     }
 
+    [Theory]
+    [InlineData(0, "Home Home")]
+    [InlineData(2, "Home Home Home")]
+    public void LeavingCostsOneHeartAndAsksAboutAStreak(int streak, string taps)
+    {
+        var quest = Data.PlayerSaveDataStorage.DynamicQuest;
+        (quest.activeEventId, quest.winStreak) = ("autumn", streak);
+        int hearts = Hearts;
+        Tap("Pause");
+        foreach (string text in taps.Split(' '))
+        {
+            Assert.Equal(hearts, Hearts);
+            Tap(text);
+        }
+
+        _game.Driver.Wait(2);
+        Assert.Equal((hearts - 1, true), (Hearts, ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel)));
+        Tap("Settings");
+        Tap("Privacy");
+        Tap("Fine");
+        Tap("Home");
+        Assert.NotNull(_game.Driver.Find("Play"));
+    }
+
     private void Lose()
     {
         Level.DebugFail(AdjudicationResultType.OutOfSpaceFail);

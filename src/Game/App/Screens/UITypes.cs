@@ -32,6 +32,7 @@ public static class UITypes
     public const string LevelCompleted = "Level Completed";
     public const string MainMenuOverlay = "Main Menu Overlay";
     public const string MainMenuPanel = "Main Menu Panel";
+    public const string PrivacyPopup = "Privacy Popup";
     public const string ProfilePanel = "Profile Panel";
     public const string ReturnHomePopup = "Return Home Popup";
     public const string SettingsPanel = "Settings Panel";

@@ -40,6 +40,9 @@ public sealed class InGameShopPopup() : PopupBase<InGameShopData>(new())
             case { UIType: UITypes.RefillHeartPopup }:
                 screens.Switch(UITypes.RefillHeartPopup, new RefillHeartData(GoHome: true));
                 break;
+            case { UIType: UITypes.MenuRefillHeartPopup }:
+                screens.Switch(UITypes.MenuRefillHeartPopup);
+                break;
             case { UIType: UITypes.InGameOfferBoosterPopup }:
                 screens.Switch(UITypes.InGameOfferBoosterPopup, new InGameOfferBoosterPopupData(Data.BoosterType));
                 break;

@@ -1,4 +1,5 @@
 using Scurry.Engine;
+using Scurry.Game.Adverts;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
 using Scurry.Game.Economy;
@@ -21,8 +22,8 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     private readonly Label _message = new() { Width = 660, Anchor = Anchor.Top, Offset = new(0, 480) };
     private readonly PriceButton _pay;
     private readonly PriceButton _payAfterWarning;
-    private readonly RewardedContinueButton _watch;
-    private readonly RewardedContinueButton _watchAfterWarning;
+    private readonly AdvertButton _watch;
+    private readonly AdvertButton _watchAfterWarning;
     private readonly PopupFrame _offer;
     private readonly AreYouSureView _warning;
     private readonly PopupFrame _retry;
@@ -33,8 +34,8 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     {
         _pay = new PriceButton("Play on", Pay);
         _payAfterWarning = new PriceButton("Play on", Pay);
-        _watch = new RewardedContinueButton(GoOnForAdvert);
-        _watchAfterWarning = new RewardedContinueButton(GoOnForAdvert) { Anchor = Anchor.Bottom, Offset = new(0, 150) };
+        _watch = new AdvertButton("ego_rewarded", "Free", GoOnForAdvert);
+        _watchAfterWarning = new AdvertButton("ego_rewarded", "Free", GoOnForAdvert) { Anchor = Anchor.Bottom, Offset = new(0, 150) };
         _offer = new PopupFrame("Out of space!", Reject)
         {
             _picture,
@@ -52,6 +53,8 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     }
 
     private int Price => ServiceLocator.DataManager.JsonController.GetFailCurrency(Data.FailCount);
+
+    private static bool IsAdvertOffered => EgoRewardedService.CanShow(ServiceLocator.DataManager.level);
 
     public override void SetData(IBaseUIData? data)
     {
@@ -118,7 +121,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         _message.Text = _reason.Message;
         _clock.Active = Data.Reason.ResultType == AdjudicationResultType.TimerExpiredFail;
         _pay.Price = _payAfterWarning.Price = Price;
-        _watch.Setup();
+        _watch.Setup(IsAdvertOffered);
         _offer.Height = _watch.Active ? 1020 : 880;
     }
 
@@ -146,7 +149,14 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
 
     private void GoOnForPurchase() => GoOn();
 
-    private void GoOnForAdvert() => GoOn(JsonController.EgoRewardedConfig.vosk_ego_rewarded_seconds_granted);
+    private void GoOnForAdvert(bool isStillLost)
+    {
+        if (!isStillLost)
+            return;
+
+        EgoRewardedService.RegisterWatched(ServiceLocator.DataManager.level);
+        GoOn(JsonController.EgoRewardedConfig.vosk_ego_rewarded_seconds_granted);
+    }
 
     private void Return(float? seconds)
     {
@@ -165,7 +175,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
             return;
         }
 
-        _watchAfterWarning.Setup();
+        _watchAfterWarning.Setup(IsAdvertOffered);
         Open(_warning);
     }
 

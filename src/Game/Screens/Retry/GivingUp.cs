@@ -7,6 +7,8 @@ namespace Scurry.Game.Screens;
 /// What it costs to leave a level that isn't won: a heart, and everything that counts wins in a row.
 internal static class GivingUp
 {
+    private const string WentHome = "go_menu_fail_game";
+
     /// The same level from its beginning, if there is a heart left for it.
     public static void TryAgain(int moveCount, bool showsAdvert = true)
     {
@@ -28,10 +30,19 @@ internal static class GivingUp
     public static void GoHome(int moveCount, bool showsAdvert = true)
     {
         ServiceLocator.HealthSystem.LoseHealth(resetCooldown: true);
-        Report(moveCount, "go_menu_fail_game");
+        Report(moveCount, WentHome);
         if (showsAdvert)
             ServiceLocator.AdsManager.ShowFailInterstitial(ServiceLocator.DataManager.level);
 
+        Leave();
+        Home.Open().Forget();
+    }
+
+    /// Who has no heart for another try. That the level was given up is known already.
+    public static void GoHomeWithoutHearts(int moveCount)
+    {
+        ServiceLocator.HealthSystem.LoseHealth(resetCooldown: true);
+        TavrinEventManager.LevelFailed(moveCount, WentHome);
         Leave();
         Home.Open().Forget();
     }

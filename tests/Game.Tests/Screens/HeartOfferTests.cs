@@ -1,0 +1,93 @@
+using Scurry.Game.Adverts;
+using Scurry.Game.App;
+using Scurry.Game.Economy;
+using Scurry.Game.Gameplay;
+
+namespace Scurry.Game.Tests.Screens;
+
+/// Out of hearts, in the menu and after a lost level.
+public sealed class HeartOfferTests : IDisposable
+{
+    private readonly TestGame _game = new(ScurryGame.FirstScene);
+
+    private static HealthSystem Hearts => ServiceLocator.HealthSystem;
+
+    private static bool IsInMenu => ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel);
+
+    private static bool IsPlaying => ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel);
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(false, 899, 899, 0)]
+    [InlineData(false, 900, 0, 5)]
+    [InlineData(true, 899, 899, 0)]
+    [InlineData(true, 900, 0, 5)]
+    public void ARefillFillsUpOrTakesNothing(bool isInLevel, int coins, int left, int hearts)
+    {
+        Open(isInLevel);
+        ServiceLocator.DataManager.SetMoneyGM(coins);
+        _game.Driver.Tap("Refill");
+        _game.Driver.Wait(2);
+
+        Assert.Equal((left, hearts), (ServiceLocator.DataManager.Money, Hearts.GetCurrentHealth()));
+        if (hearts > 0)
+        {
+            Assert.Equal((isInLevel, !isInLevel), (IsPlaying, IsInMenu));
+            return;
+        }
+
+        _game.Driver.Tap("Back");
+        _game.Driver.Wait(0.5f);
+        Assert.NotNull(_game.Driver.Find("Out of hearts"));
+    }
+
+    [Theory]
+    [InlineData(TVRewardedAdResult.Finished, 1)]
+    [InlineData(TVRewardedAdResult.Skipped, 1)]
+    [InlineData(TVRewardedAdResult.Failed, 0)]
+    public void OneAdvertIsOneHeart(TVRewardedAdResult result, int hearts)
+    {
+        var answer = new TaskCompletionSource<TVRewardedAdResult>();
+        TVAdvertisementManager.Instance.RewardedVideo = _ => answer.Task;
+        Open(isInLevel: false);
+        _game.Driver.Tap("+1 heart");
+        _game.Driver.Tap("+1 heart");
+        answer.SetResult(result);
+        _game.Driver.Wait(1);
+        Assert.Equal((hearts, hearts == 0), (Hearts.GetCurrentHealth(), ServiceLocator.UIManager.IsActive(UITypes.MenuRefillHeartPopup)));
+
+        // The advert of another screen has nothing to do with it.
+        RewardedAdvert.Watch("elsewhere").Forget();
+        _game.Driver.Wait(0.1f);
+        Assert.Equal(hearts, Hearts.GetCurrentHealth());
+    }
+
+    [Fact]
+    public void WhoeverWatchesAndLeavesGetsTheHeartInTheMenu()
+    {
+        var answer = new TaskCompletionSource<TVRewardedAdResult>();
+        TVAdvertisementManager.Instance.RewardedVideo = _ => answer.Task;
+        Open(isInLevel: true);
+        _game.Driver.Tap("+1 heart");
+        _game.Driver.Tap("Close");
+        _game.Driver.Wait(2);
+        answer.SetResult(TVRewardedAdResult.Finished);
+        _game.Driver.Wait(2);
+        Assert.Equal((1, true, false), (Hearts.GetCurrentHealth(), IsInMenu, IsPlaying));
+    }
+
+    private void Open(bool isInLevel)
+    {
+        LevelCommands.Start(_game.Driver, 1);
+        if (!isInLevel)
+        {
+            Home.Open().Forget();
+            _game.Driver.Wait(2);
+        }
+
+        Hearts.SetCurrentHealth(0);
+        ServiceLocator.UIManager.Switch(isInLevel ? UITypes.RefillHeartPopup : UITypes.MenuRefillHeartPopup);
+        _game.Driver.Wait(0.5f);
+    }
+}
