@@ -49,7 +49,7 @@ internal sealed class BoardToys(SceneObject board)
     {
         var box = Put(new TargetBox { Colour = Palette.Of(color) }, new Vector3((column - 1.5f) * 2.72f, 0, 9.62f + row * 1.47f));
         box.LocalScale = new Vector3(1.19f);
-        box.ShowCount(0, isFront: false);
+        box.ShowCount(0);
         return box;
     }
 

@@ -53,9 +53,8 @@ public sealed class ReceiverTests : TestGame
     {
         var targets = Columns("r1 g1 y1|b1 g1");
         var (red, blue, yellow) = (targets.Columns[0][0], targets.Columns[1][0], targets.Columns[0][2]);
-        LinkedTarget left = (LinkedTarget)targets.Columns[0][1], right = (LinkedTarget)targets.Columns[1][1];
-        left.Links.Add(right);
-        right.Links.Add(left);
+        Target left = targets.Columns[0][1], right = targets.Columns[1][1];
+        left.LinkTo(right);
         targets.BuildGroups();
 
         Fill(targets, red);
@@ -209,7 +208,7 @@ public sealed class ReceiverTests : TestGame
             string[] row = columns[column].Split(' ');
             for (int i = 0; i < row.Length; i++)
             {
-                var target = new LinkedTarget(PlayedLevel.ColorOf(row[i][0]));
+                var target = new ConnectedTarget(PlayedLevel.ColorOf(row[i][0]));
                 target.Object.Parent = Loop.Scenes.Active;
                 target.Initialize(column, i, capacity: row[i][1] - '0');
                 for (int assigned = row[i].Length > 3 ? row[i][3] - '0' : 0; assigned > 0; assigned--)
@@ -221,20 +220,5 @@ public sealed class ReceiverTests : TestGame
 
         targets.BuildGroups();
         return targets;
-    }
-
-    private sealed class LinkedTarget(ColorType color) : Target
-    {
-        public List<Target> Links { get; } = [];
-
-        public override IReadOnlyList<Target> Partners => Links;
-
-        public override bool IsFilled => base.IsFilled && Links.TrueForAll(static link => link.ArrivedCount >= link.Capacity);
-
-        public override ColorType GetColor() => color;
-
-        public override bool IsColor(ColorType other) => other == color;
-
-        public override bool CanAccept(Stickman stickman) => !IsFullyAssigned && stickman.ColorProperty.IsColor(color);
     }
 }

@@ -2,10 +2,19 @@ using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
 
-/// A box at the top of the board that wants a number of little people of its colour. The kinds say whom they take.
+/// A box at the top of the board that wants a number of little people of its colour. The kinds say when they take them.
 public abstract class Target : LevelPart
 {
+    private readonly ColorType _color;
     private bool _hasClosed;
+
+    protected Target(ColorType color)
+    {
+        _color = color;
+        Group = new TargetGroup(this);
+        Box.Colour = Palette.Of(color);
+        Attach(Box);
+    }
 
     public int Column { get; private set; }
 
@@ -26,18 +35,19 @@ public abstract class Target : LevelPart
 
     public bool IsFullyAssigned => AssignedCount >= Capacity;
 
-    public virtual bool IsFilled => ArrivedCount >= Capacity;
+    /// Everybody is in, here and in the boxes that leave with this one.
+    public bool IsFilled => Group.Targets.All(static target => target.ArrivedCount >= target.Capacity);
 
-    public virtual bool IsAnticipatedFull => ReservedCount + AssignedCount >= Capacity;
+    public bool IsAnticipatedFull => Group.Targets.All(static target => target.ReservedCount + target.AssignedCount >= target.Capacity);
 
     /// Takes nobody for now: hidden, frozen or shut.
     public virtual bool IsCurrentlyBlocked => false;
 
-    /// Boxes that are filled and leave together with this one.
-    public virtual IReadOnlyList<Target> Partners => [];
+    /// Those that are filled and leave together, this one among them.
+    public TargetGroup Group { get; internal set; }
 
-    /// What the player sees of it; the kinds colour it.
-    public TargetBox Box { get; private set; } = null!;
+    /// What the player sees of it.
+    public TargetBox Box { get; } = new();
 
     /// Where people appear before they drop in.
     public SceneObject SpawnPoint => Box.Ufo.SpawnPoint;
@@ -45,23 +55,18 @@ public abstract class Target : LevelPart
     /// The little UFO above the box, there while people drop out of it.
     public bool IsUfoActive => Box.Ufo.IsShown;
 
-    public virtual ColorType GetColor() => ColorType.None;
+    /// What it is known to want: some kinds keep their colour to themselves.
+    public virtual ColorType GetColor() => _color;
 
-    public abstract bool IsColor(ColorType color);
+    public bool IsColor(ColorType color) => color == _color;
 
-    public virtual bool CanAccept(Stickman stickman) => !IsFullyAssigned;
+    public virtual bool CanAccept(Stickman stickman) => !IsCurrentlyBlocked && CanAcceptFromUfo(stickman);
 
-    public virtual bool CanAcceptFromUfo(Stickman stickman) => CanAccept(stickman);
+    /// From above people get in whatever lies over the box.
+    public bool CanAcceptFromUfo(Stickman stickman) => !IsFullyAssigned && stickman.ColorProperty.IsColor(_color);
 
-    public void Initialize(int column, int row, int capacity)
+    public virtual void Initialize(int column, int row, int capacity)
     {
-        if (Box == null)
-        {
-            Box = new TargetBox();
-            Attach(Box);
-        }
-
-        Box.Colour = Palette.Of(GetColor());
         Column = column;
         Row = row;
         Capacity = capacity;
@@ -87,7 +92,7 @@ public abstract class Target : LevelPart
 
     public void ClearReservations() => ReservedCount = 0;
 
-    public virtual void AcceptStickman(Stickman stickman)
+    public void AcceptStickman(Stickman stickman)
     {
         AssignedCount++;
         if (ReservedCount > 0)
@@ -108,10 +113,8 @@ public abstract class Target : LevelPart
 
     public virtual void OnBecameFrontRow() => UpdateCountText();
 
-    public virtual void OnRemoved()
-    {
-    }
+    /// In front there is room for the number still wanted.
+    protected virtual bool ShowsCount => Row == 0;
 
-    protected virtual void UpdateCountText() =>
-        Box.ShowCount(Capacity - ArrivedCount, isFront: Row == 0);
+    protected void UpdateCountText() => Box.ShowCount(ShowsCount ? Capacity - ArrivedCount : 0);
 }

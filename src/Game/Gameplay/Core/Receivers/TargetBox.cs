@@ -4,18 +4,26 @@ using Scurry.Engine;
 namespace Scurry.Game.Gameplay;
 
 /// What the player sees of a target: a candy-coloured box with cups, in which the first people in take their seats.
-public sealed class TargetBox : Component
+public sealed class TargetBox : Component, IHasColour
 {
     /// People are as large when they drop in.
     public const float SeatedScale = 0.74f;
 
-    private const float SeatDepth = 0.24f;
+    private const float SeatHeight = ReceiverShapes.BoxHeight - 0.24f;
+
+    /// So far below their seat nobody can be seen.
+    private const float HiddenDepth = 0.6f;
+
+    private const float DuckSeconds = 0.08f;
     private const float CountSize = 0.66f;
 
     private readonly Model _body = new(ReceiverShapes.Box, Colour.White);
     private readonly NumberPlate _count = NumberPlate.ForPeople(Colour.White, CountSize);
     private readonly Figure?[] _seated = new Figure?[ReceiverShapes.Cups.Columns];
     private Colour _colour = Colour.White;
+    private int _seatsTaken;
+    private bool _isCovered;
+    private bool _isClosed;
 
     public TargetBox()
     {
@@ -40,11 +48,25 @@ public sealed class TargetBox : Component
         }
     }
 
-    /// The number still wanted is written on the front box only.
-    public void ShowCount(int remaining, bool isFront)
+    /// Whoever sits in the cups ducks while something lies over them.
+    public bool IsCovered
     {
-        _count.Number = remaining;
-        _count.Active = isFront && remaining >= 1;
+        get => _isCovered;
+        set
+        {
+            _isCovered = value;
+            if (value)
+                Duck();
+            else
+                FillSeats();
+        }
+    }
+
+    /// None is not written.
+    public void ShowCount(int wanted)
+    {
+        _count.Number = wanted;
+        _count.Active = wanted >= 1;
     }
 
     /// The box gives way a little, and with every third of its people one stays to be seen.
@@ -54,13 +76,17 @@ public sealed class TargetBox : Component
         _body.LocalScale = new Vector3(1.05f, 0.8f, 1.05f);
         Tween.Scale(_body, 1, 0.25f, Ease.OutBackBy(4));
 
-        for (int i = 0; i < _seated.Length && (i + 1) * capacity <= arrived * _seated.Length; i++)
-            _seated[i] ??= PopUp(i);
+        _seatsTaken = Math.Min(_seated.Length, arrived * _seated.Length / capacity);
+        FillSeats();
     }
 
-    /// The lid snaps on.
+    /// The lid snaps on, unless something lies there already.
     public void Close()
     {
+        if (_isClosed || _isCovered)
+            return;
+
+        _isClosed = true;
         var lid = new Model(ReceiverShapes.Lid, Colour);
         Attach(lid);
         lid.LocalPosition = new Vector3(0, 1.4f, 0);
@@ -72,6 +98,26 @@ public sealed class TargetBox : Component
         }
     }
 
+    private void FillSeats()
+    {
+        for (int i = 0; i < _seatsTaken && !_isCovered; i++)
+            _seated[i] ??= PopUp(i);
+    }
+
+    private void Duck()
+    {
+        foreach (var figure in _seated)
+        {
+            if (figure == null)
+                continue;
+
+            Tween.StopAll(figure);
+            Tween.MoveLocal(figure, figure.LocalPosition with { Y = SeatHeight - HiddenDepth }, DuckSeconds).Then(figure.Object.Destroy);
+        }
+
+        Array.Clear(_seated);
+    }
+
     private Figure PopUp(int cup)
     {
         var figure = new Figure { Colour = Colour, CastsShadow = false };
@@ -79,8 +125,8 @@ public sealed class TargetBox : Component
         figure.LocalRotation = Turn.Degrees(0, 180, 0);
         figure.LocalScale = new Vector3(SeatedScale);
 
-        var place = ReceiverShapes.Cups.Place(cup, _seated.Length) with { Y = ReceiverShapes.BoxHeight - SeatDepth };
-        figure.LocalPosition = place with { Y = place.Y - 0.6f };
+        var place = ReceiverShapes.Cups.Place(cup, _seated.Length) with { Y = SeatHeight };
+        figure.LocalPosition = place with { Y = SeatHeight - HiddenDepth };
         Tween.MoveLocal(figure, place, 0.3f, Ease.OutBackBy(3));
         return figure;
     }

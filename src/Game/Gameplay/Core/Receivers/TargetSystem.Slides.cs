@@ -27,11 +27,7 @@ public sealed partial class TargetSystem
     {
         GameEvents.OnTargetFilled.Raise(target.GetColor());
         MarkAllTargetsFilledDirty();
-        if (_groupOf.TryGetValue(target, out var group))
-            _removalQueue.AddRange(group.Targets);
-        else
-            _removalQueue.Add(target);
-
+        _removalQueue.AddRange(target.Group.Targets);
         TryProcessNext();
     }
 
@@ -47,10 +43,7 @@ public sealed partial class TargetSystem
 
         _isSliding = true;
         foreach (var target in _leaving)
-        {
-            _groupOf.Remove(target);
             _columns[target.Column].Remove(target);
-        }
 
         _groups.RemoveAll(group => group.Targets.All(_leaving.Contains));
         Animate(FindSlides());
@@ -116,10 +109,7 @@ public sealed partial class TargetSystem
         }
 
         foreach (var target in _leaving)
-        {
-            target.OnRemoved();
             target.Object.Destroy();
-        }
 
         _leaving.Clear();
         _isSliding = false;

@@ -11,7 +11,6 @@ public sealed partial class TargetSystem : Component
 
     private readonly List<List<Target>> _columns = [];
     private readonly List<TargetGroup> _groups = [];
-    private readonly Dictionary<Target, TargetGroup> _groupOf = [];
     private int _visibleRows;
     private bool? _allFilled;
 
@@ -71,26 +70,7 @@ public sealed partial class TargetSystem : Component
     public void BuildGroups()
     {
         _groups.Clear();
-        _groupOf.Clear();
-        foreach (var target in _columns.SelectMany(static column => column))
-        {
-            if (_groupOf.ContainsKey(target))
-                continue;
-
-            var group = new TargetGroup();
-            _groups.Add(group);
-            _groupOf[target] = group;
-            var linked = new Queue<Target>([target]);
-            while (linked.TryDequeue(out var next))
-            {
-                group.Add(next);
-                foreach (var partner in next.Partners)
-                {
-                    if (_groupOf.TryAdd(partner, group))
-                        linked.Enqueue(partner);
-                }
-            }
-        }
+        _groups.AddRange(_columns.SelectMany(static column => column).Select(static target => target.Group).Distinct());
     }
 
     public bool AllTargetsFilled()
@@ -106,7 +86,6 @@ public sealed partial class TargetSystem : Component
         Tween.StopAll(this);
         _removalQueue.Clear();
         _groups.Clear();
-        _groupOf.Clear();
         _isSliding = false;
         MarkAllTargetsFilledDirty();
         foreach (var column in _columns)
