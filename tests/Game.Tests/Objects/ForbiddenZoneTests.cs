@@ -36,6 +36,17 @@ public sealed class ForbiddenZoneTests
     }
 
     [Fact]
+    public void DynamiteInsideBurnsOnOnceItIsOpen()
+    {
+        using var level = PlayedLevel.With("..rR/..bB/..yY/...P", "r b y p", new DynamiteStickmanGroupData { Color = ColorType.Purple }, new ForbiddenZoneData { RequiredCount = 4 });
+        var dynamite = level.Game.LevelStateQuery.AllStickmanGroups.OfType<DynamiteStickmanGroup>().Single();
+        level.Tap("BR");
+        Assert.Equal(8, dynamite.RemainingCounter);
+        level.Tap("Y");
+        Assert.Equal(7, dynamite.RemainingCounter);
+    }
+
+    [Fact]
     public void ALevelWhoseZoneCanNeverOpenIsLost()
     {
         using var level = PlayedLevel.With("b../..R/..r", "r b", new ForbiddenZoneData { Size = new(2, 2) });

@@ -14,9 +14,10 @@ public sealed class DynamiteStickmanGroup(int moves, int warningThreshold) : Sti
 
     public bool IsAnybodyWaiting => Stickmen.Any(static stickman => stickman.State is StickmanState.Idle or StickmanState.InContainer);
 
+    /// Not while its people are shut in.
     public void CountDown()
     {
-        if (IsExpired)
+        if (IsExpired || Stickmen.Any(static stickman => stickman.State == StickmanState.InContainer))
             return;
 
         RemainingCounter--;
