@@ -70,7 +70,7 @@ internal static class Studio
         SceneObject[] seen = [.. SeenOf(sitter, level)];
         var parts = seen.SelectMany(static thing => thing.AllInChildren<Visual>()).Where(static part => part.Name != "Plate").ToHashSet();
         foreach (var visual in game.Loop.Scenes.All<Visual>().ToArray())
-            visual.Enabled = visual is Backdrop || parts.Contains(visual);
+            visual.Enabled = visual is Backdrop or Rope || parts.Contains(visual);
 
         var box = seen.Select(WorldBox.Around).OfType<WorldBox>().Aggregate(static (all, one) =>
             new WorldBox(Vector3.Min(all.Lowest, one.Lowest), Vector3.Max(all.Highest, one.Highest)));
@@ -97,7 +97,7 @@ internal static class Studio
         {
             var thing = sitter.Things[i];
             if (thing.GridPosition == default)
-                thing.GridPosition = i < sitter.Seen ? _chair + new Vector2Int(2 * i, 0) : new Vector2Int(3 * i - 3, 0);
+                thing.GridPosition = i < sitter.Seen ? _chair + new Vector2Int(3 * i, 0) : new Vector2Int(3 * i - 3, 0);
 
             level.Objects.Add(thing);
         }
