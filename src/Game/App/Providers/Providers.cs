@@ -1,0 +1,52 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Scurry.Engine;
+
+namespace Scurry.Game.App;
+
+/// What stands in for stores and advert networks does as providers.json says, which lies beside settings.json.
+/// Each has a part of its own there: { "adverts": { "enabled": false } }
+public static class Providers
+{
+    public const string FileName = "providers.json";
+
+    private static readonly PerGame<JObject> _file = new(Load);
+    private static readonly PerGame<Dictionary<string, object>> _parts = new(static () => []);
+
+    /// The same object for everybody who asks. What the file leaves out is as usual.
+    public static T Part<T>(string name)
+        where T : class, new()
+    {
+        if (!_parts.Value.TryGetValue(name, out object? part))
+            _parts.Value[name] = part = Read<T>(name);
+
+        return (T)part;
+    }
+
+    private static T Read<T>(string name)
+        where T : class, new()
+    {
+        try
+        {
+            return _file.Value[name]?.ToObject<T>() ?? new T();
+        }
+        catch (Exception e) when (e is JsonException or ArgumentException or FormatException or OverflowException)
+        {
+            Log.Warning($"\"{name}\" in {FileName} was left out: {e.Message}");
+            return new T();
+        }
+    }
+
+    private static JObject Load()
+    {
+        try
+        {
+            return Platform.Current.Data.ReadText(FileName) is { } text ? JObject.Parse(text) : [];
+        }
+        catch (JsonException)
+        {
+            Log.Warning($"{FileName} is not valid JSON and was left out.");
+            return [];
+        }
+    }
+}
