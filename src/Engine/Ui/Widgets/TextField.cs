@@ -57,6 +57,17 @@ public sealed class TextField : Panel
         set => _hint.Text = value;
     }
 
+    /// What is written stands in the middle as long as it fits.
+    public bool IsCentred
+    {
+        get;
+        set
+        {
+            field = value;
+            _hint.Align = value ? Anchor.Centre : Anchor.Left;
+        }
+    }
+
     public int LongestText { get; set; } = 200;
 
     /// Which letters it takes at all.
@@ -232,6 +243,9 @@ public sealed class TextField : Panel
 
         float caret = LeftOf(_caretAt), room = _window.Width - 6;
         _shownFrom = HasFocus ? Math.Clamp(_shownFrom, caret - room, caret) : 0;
+        if (IsCentred && LeftOf(Text.Length) <= room)
+            _shownFrom = (LeftOf(Text.Length) - _window.Width) / 2;
+
         _label.Offset = new Vector2(-_shownFrom, 0);
         _caret.Size = new Vector2(5, Height * 0.5f);
         _caret.Offset = new Vector2(caret - _shownFrom, 0);

@@ -16,6 +16,7 @@ public static class ScreenList
         [UITypes.FeatureUnlock] = static () => new FeatureUnlockPanel(),
         [UITypes.SettingsPopup] = static () => new SettingsPopup(),
         [UITypes.SettingsPanel] = static () => new SettingsPanelUI(),
+        [UITypes.ProfilePanel] = static () => new ProfilePanel(),
         [UITypes.PrivacyPopup] = static () => new PrivacyPopup(),
         [UITypes.ReturnHomePopup] = static () => new ReturnHomePopup(),
         [UITypes.HomeUfoPopup] = static () => new HomeUfoPopup(),

@@ -38,12 +38,12 @@ public sealed class MainMenuPanel : PanelBase
         _right,
         ServiceLocator.UIManager.IsRegistered(UITypes.ShopPanel) ? new CurrencyView { More = OpenShop } : new CurrencyView(),
         new HeartView { Anchor = Anchor.Top, Offset = new(17, 46) },
-        new Portrait("avatar-fox", 128, static () => ServiceLocator.UIManager.Switch(UITypes.ProfilePanel))
+        new Portrait("", 128, static () => ServiceLocator.UIManager.Switch(UITypes.ProfilePanel))
         {
             Name = "Profile",
             Anchor = Anchor.TopRight,
             Offset = new(-40, 26),
-            Active = ServiceLocator.UIManager.IsRegistered(UITypes.ProfilePanel),
+            Children = { new OwnPicture() },
         },
         _playButton,
     };
