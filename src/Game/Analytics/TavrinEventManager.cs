@@ -1,6 +1,7 @@
 using System.Globalization;
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 using Scurry.Game.Events;
 
 namespace Scurry.Game.Analytics;
@@ -116,7 +117,7 @@ public static partial class TavrinEventManager
         return Params.New()
             .Set("fail_reason", reason)
             .Set("inf_heart", hearts.IsUnlimitedHealthActive() ? "true" : "false")
-            .Set("x2_bonus", "false")
+            .Set("x2_bonus", X2BonusService.IsActive() ? "true" : "false")
             .Set("money", Data.Money)
             .Set("heart", hearts.GetCurrentHealth())
             .Set("fail_count", failCount)

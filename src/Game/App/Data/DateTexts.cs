@@ -21,6 +21,15 @@ public static class DateTexts
 
     public static bool TryParse(string? text, out DateTime date) => TryParse(text, _formats, out date);
 
+    /// As the game itself writes moments: to the tick, in UTC.
+    public static string Write(DateTime moment) => moment.ToString("O", CultureInfo.InvariantCulture);
+
+    public static bool TryRead(string? written, out DateTime moment) =>
+        DateTime.TryParse(written, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out moment);
+
+    /// So much later, or as far as the calendar goes: a gift can be larger.
+    public static DateTime After(DateTime from, int minutes) => from.AddMinutes(Math.Min(minutes, (DateTime.MaxValue - from).TotalMinutes - 1));
+
     /// The first format that fits wins, so 03/05 is the third of May.
     public static bool TryParse(string? text, IEnumerable<string> formats, out DateTime date)
     {

@@ -1,4 +1,5 @@
 using Scurry.Engine;
+using Scurry.Game.Economy;
 using Scurry.Game.Events;
 using Scurry.Game.Screens;
 
@@ -42,6 +43,8 @@ public sealed class GameInstaller : Component
 
         IsInitialized = true;
         GameStart();
+        Object.Add(new LastOnlineDateTracker());
+        X2BonusService.Watch(Lifetime).Forget();
     }
 
     protected override void OnCreated()
@@ -60,10 +63,14 @@ public sealed class GameInstaller : Component
         if (!IsInitialized)
             return;
 
-        if (hasFocus)
-            ServiceLocator.HealthSystem.AsyncHasFocus().Forget();
-        else
+        if (!hasFocus)
+        {
             ServiceLocator.HealthSystem.LostFocus();
+            return;
+        }
+
+        ServiceLocator.HealthSystem.AsyncHasFocus().Forget();
+        X2BonusService.OnAppFocus();
     }
 
     private async Task Start(ManagerEnums kind, IManager manager)

@@ -17,6 +17,7 @@ public static class ScreenList
         [UITypes.SettingsPopup] = static () => new SettingsPopup(),
         [UITypes.SettingsPanel] = static () => new SettingsPanelUI(),
         [UITypes.ProfilePanel] = static () => new ProfilePanel(),
+        [UITypes.WelcomeBackPopup] = static () => new WelcomeBackPopup(),
         [UITypes.PrivacyPopup] = static () => new PrivacyPopup(),
         [UITypes.ReturnHomePopup] = static () => new ReturnHomePopup(),
         [UITypes.HomeUfoPopup] = static () => new HomeUfoPopup(),

@@ -119,7 +119,7 @@ public sealed class HealthSystem : IManager
 
     public void AddExtraHealth(int amount, int durationInMinutes, ModifierSource source)
     {
-        AddModifier(new ExtraHealthModifier(amount, After(Now, durationInMinutes), source));
+        AddModifier(new ExtraHealthModifier(amount, DateTexts.After(Now, durationInMinutes), source));
         SaveHealthData();
     }
 
@@ -135,7 +135,7 @@ public sealed class HealthSystem : IManager
     {
         bool wasActive = IsUnlimitedHealthActive();
         var from = wasActive && _model.InfiniteHealth.ExpirationDate > Now ? _model.InfiniteHealth.ExpirationDate : Now;
-        _model.InfiniteHealth = new InfiniteHealthModifier(true, After(from, durationInMinutes));
+        _model.InfiniteHealth = new InfiniteHealthModifier(true, DateTexts.After(from, durationInMinutes));
         SaveHealthData();
         if (!wasActive)
             OnInfiniteHealthChanged.Raise(true);
@@ -280,9 +280,6 @@ public sealed class HealthSystem : IManager
         record.IsLevelBeingPlayed = false;
         _data.SaveStorage();
     }
-
-    /// A gift can be larger than the calendar.
-    private static DateTime After(DateTime from, int minutes) => from.AddMinutes(Math.Min(minutes, (DateTime.MaxValue - from).TotalMinutes - 1));
 
     private void AddModifier(ExtraHealthModifier modifier) => _model.ExtraHealthModifiers = [.. Modifiers, modifier];
 

@@ -12,6 +12,7 @@ public sealed class HeartView : Counter
     {
         TakesTaps = false;
         More = static () => ServiceLocator.UIManager.Switch(UITypes.MenuRefillHeartPopup);
+        Icon.Object.Add(new FloatingTarget(ItemSpriteType.Heart));
     }
 
     private static HealthSystem Hearts => ServiceLocator.HealthSystem;

@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 using Scurry.Game.Events;
 
 namespace Scurry.Game.Screens;
@@ -11,11 +12,13 @@ internal static class LaunchPad
     private const float Breath = 0.1f;
     private const float LongAbsence = 7;
 
+    private static readonly PerGame<bool> _hasShownWelcomeBack = new(static () => false);
     private static readonly PerGame<bool> _hasCheckedReturningPlayer = new(static () => false);
 
     public static async Task Run(CancellationToken visit)
     {
         NoteVisit();
+        WelcomeBack();
         await Quiet(visit);
         await OfferNoAds(visit);
         foreach (var live in LiveEvents.Active.ToArray())
@@ -38,6 +41,18 @@ internal static class LaunchPad
             Log.Info("[ReturningPlayer] Player returned after 7+ days of absence!");
 
         ServiceLocator.DataManager.UpdateLastLoginTime();
+    }
+
+    /// Until there has been a gift in this run of the game.
+    private static void WelcomeBack()
+    {
+        if (_hasShownWelcomeBack.Value || WelcomeBackService.CheckEligibility() is not (true, var segment))
+            return;
+
+        _hasShownWelcomeBack.Value = true;
+        WelcomeBackService.MarkPendingClaim(segment);
+        ServiceLocator.UIManager.Show(UITypes.WelcomeBackPopup, new WelcomeBackPopupData(segment));
+        WelcomeBackTavrinEvents.WelcomeBackShowed(WelcomeBackService.GetRewardPeriod(segment), WelcomeBackService.GetInactiveTimeDays());
     }
 
     private static async Task OfferNoAds(CancellationToken visit)

@@ -38,6 +38,7 @@ public sealed class MainMenuPanel : PanelBase
         _right,
         ServiceLocator.UIManager.IsRegistered(UITypes.ShopPanel) ? new CurrencyView { More = OpenShop } : new CurrencyView(),
         new HeartView { Anchor = Anchor.Top, Offset = new(17, 46) },
+        new X2BonusTimerController { Anchor = Anchor.TopLeft, Offset = new(74, 152) },
         new Portrait("", 128, static () => ServiceLocator.UIManager.Switch(UITypes.ProfilePanel))
         {
             Name = "Profile",

@@ -1,0 +1,114 @@
+using System.Globalization;
+using System.Numerics;
+using Scurry.Engine;
+using Scurry.Game.App;
+using Scurry.Game.Screens;
+
+namespace Scurry.Game.Economy;
+
+public sealed record WelcomeBackPopupData(int SegmentIndex) : IBaseUIData;
+
+/// The gift for somebody who comes back. It lies over everything until it is taken.
+public sealed class WelcomeBackPopup() : PopupBase<WelcomeBackPopupData>(new(0))
+{
+    private const float CardPause = 0.1f;
+
+    private static readonly FlightStyle _heart = new() { Duration = 0.9f, Ease = Ease.InCubic, SpreadRadius = 61, SpreadDuration = 0.36f, UseScale = true, UseFade = true, UseTargetSize = true };
+    private static readonly FlightStyle _booster = new() { Duration = 0.5f, Ease = Ease.InCubic, SpreadRadius = 147, SpreadDuration = 0.36f, UseScale = true, UseFade = true, ScaleMultiplier = 3 };
+
+    private readonly Grid _rewardContainer = new(3) { Anchor = Anchor.Stretch, Insets = 28, Gap = new(36, 24), CellSize = new(170) };
+    private readonly CurrencyView _counter = new();
+    private readonly PopupFrame _card = new("Welcome back!");
+    private IReadOnlyList<FlatItemData> _pendingRewards = [];
+    private bool _isClaiming;
+
+    public override BaseUITypes BaseUIType => BaseUITypes.Blocker;
+
+    protected override UiElement Build()
+    {
+        _card.Size = new(860, 980);
+        _card.Add(new Label("It was quiet here without you.\nLook what we kept for you!") { Width = 720, Anchor = Anchor.Top, Offset = new(0, 130) });
+        _card.Add(new Panel { Size = new(740, 440), Anchor = Anchor.Top, Offset = new(0, 280), Children = { _rewardContainer } });
+        _card.Add(new Button("Claim", OnClaimClicked) { Size = new(520, 150), Key = "Escape", Anchor = Anchor.Bottom, Offset = new(0, -60) });
+        return new UiElement { _card, _counter };
+    }
+
+    protected override void OnShown()
+    {
+        Log.Info($"[WelcomeBack] Popup shown, segmentIndex={Data.SegmentIndex}");
+        _isClaiming = false;
+        Shade.Alpha = 1;
+        SetupRewards();
+        base.OnShown();
+    }
+
+    private void SetupRewards()
+    {
+        _rewardContainer.Clear();
+        _pendingRewards = WelcomeBackService.ToUIItems(WelcomeBackService.GetSegmentItems(Data.SegmentIndex));
+        foreach (var reward in _pendingRewards)
+        {
+            var card = new RewardItem(170);
+            card.SetData(reward);
+            _rewardContainer.Add(card);
+        }
+    }
+
+    private void OnClaimClicked()
+    {
+        if (_isClaiming)
+            return;
+
+        _isClaiming = true;
+        Log.Info($"[WelcomeBack] Claim clicked, segmentIndex={Data.SegmentIndex}");
+        WelcomeBackTavrinEvents.WelcomeBackClaimed(WelcomeBackService.GetRewardPeriod(Data.SegmentIndex), WelcomeBackService.GetInactiveTimeDays());
+        _counter.Expect(_pendingRewards.Sum(static reward => reward.currency));
+        WelcomeBackService.ClaimRewards(Data.SegmentIndex);
+        Leave().Forget();
+    }
+
+    private async Task Leave()
+    {
+        var flights = PlayRewardParticles();
+        _ = _card.PopOut();
+        _ = Tween.Fade(Shade, 0, 0.2f);
+        try
+        {
+            await flights;
+        }
+        finally
+        {
+            Close();
+        }
+    }
+
+    /// From the cards to wherever the player will find it all.
+    private async Task PlayRewardParticles()
+    {
+        var places = _rewardContainer.Select(static card => card.ScreenRect.Centre).ToArray();
+        List<Task> flights = [];
+        for (int i = 0; i < places.Length; i++)
+        {
+            if (Fly(_pendingRewards[i], places[i]) is not { } flight)
+                continue;
+
+            flights.Add(flight);
+            await Wait.Seconds(CardPause, Lifetime);
+        }
+
+        await Task.WhenAll(flights);
+    }
+
+    private Task? Fly(FlatItemData reward, Vector2 from) => reward switch
+    {
+        { currency: > 0 } => _counter.Receive(reward.currency, from),
+        { heartMinutes: > 0 } => ParticleService.PlayFloating(ItemSpriteType.Heart, from, _heart),
+        { ufoBooster: > 0 } => FlyBooster(ItemSpriteType.UfoBooster, reward.ufoBooster, from),
+        { rainbowBooster: > 0 } => FlyBooster(ItemSpriteType.RainbowBooster, reward.rainbowBooster, from),
+        { extraSlotBooster: > 0 } => FlyBooster(ItemSpriteType.ExtraSlotBooster, reward.extraSlotBooster, from),
+        _ => null,
+    };
+
+    private static Task FlyBooster(ItemSpriteType type, int amount, Vector2 from) =>
+        ParticleService.PlayFloating(type, from, _booster with { AmountText = string.Create(CultureInfo.InvariantCulture, $"x{amount}") });
+}
