@@ -10,7 +10,6 @@ public sealed class AdvertButton : Button
     private readonly Action<bool> _earned;
     private readonly Label _words;
     private int _offer;
-    private bool _isWatching;
 
     public AdvertButton(string placement, string words, Action<bool> earned)
     {
@@ -37,23 +36,25 @@ public sealed class AdvertButton : Button
     public void Setup(bool isOffered)
     {
         _offer++;
-        _isWatching = false;
+        Interactable = true;
         Active = isOffered;
     }
 
     protected override void OnTapped()
     {
+        if (!Interactable || !RewardedAdvert.IsAvailable)
+            return;
+
+        Watch(_offer).Forget();
         base.OnTapped();
-        if (Interactable && !_isWatching && RewardedAdvert.IsAvailable)
-            Watch(_offer).Forget();
     }
 
     private async Task Watch(int offer)
     {
-        _isWatching = true;
+        Interactable = false;
         bool isEarned = await RewardedAdvert.Watch(_placement);
         if (offer == _offer)
-            _isWatching = false;
+            Interactable = true;
 
         if (isEarned)
             _earned(offer == _offer);

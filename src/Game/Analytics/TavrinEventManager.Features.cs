@@ -41,6 +41,10 @@ public static partial class TavrinEventManager
 
     public static void BoosterPurchased(string boosterName) => Send("booster_purchased", Booster(boosterName));
 
+    public static void BoosterRewardedClicked(string boosterName) => Send("booster_rw_clicked", Booster(boosterName));
+
+    public static void BoosterRewardedCompleted(string boosterName) => Send("booster_rw_completed", Booster(boosterName));
+
     /// No season runs yet whose dates and steps could go along.
     public static void BattlePassGoldenTicketActivated(bool consecutiveBattle, int tier) =>
         Send("battle_pass_golden_ticket_activated", Params.New()

@@ -1,27 +1,111 @@
+using Scurry.Game.Adverts;
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Tests.Boosters;
 
-public sealed class NewBoosterTests
+/// Where boosters come from in a level: as a present, for coins, for adverts.
+public sealed class NewBoosterTests : IDisposable
 {
-    /// Also when the game is closed and started again on the same level.
-    [Fact]
-    public void IsPresentedOnce()
+    private readonly string _folder = Directory.CreateTempSubdirectory("scurry-test-").FullName;
+    private TestGame _game;
+
+    public NewBoosterTests() => _game = Play();
+
+    private static int Ufos
     {
-        string data = Directory.CreateTempSubdirectory("scurry-test-").FullName;
-        Assert.True(IsPresented(data));
-        Assert.False(IsPresented(data));
-        Directory.Delete(data, recursive: true);
+        get => ServiceLocator.DataManager.GetUfoBoosterCount;
+        set => ServiceLocator.DataManager.AddUfoBooster(value - Ufos, "test");
     }
 
-    private static bool IsPresented(string data)
+    private static bool IsPresented => ServiceLocator.UIManager.IsActive(UITypes.BoosterUnlockPopup);
+
+    public void Dispose()
     {
-        using var game = new TestGame(ScurryGame.FirstScene, data: data);
+        _game.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    /// The game may be closed before the player has taken the present, and after.
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(1, 2)]
+    [InlineData(3, 3)]
+    public void ANewBoosterIsPresentedUntilItIsTaken(int before, int after)
+    {
+        Assert.True(IsPresented);
+        _game.Dispose();
+        _game = Play();
+        Ufos = before;
+        Assert.True(IsPresented);
+
+        _game.Driver.Tap("Claim");
+        _game.Driver.Wait(1);
+        Assert.Equal((after, false), (Ufos, IsPresented));
+        _game.Dispose();
+        _game = Play();
+        Assert.Equal((after, false), (Ufos, IsPresented));
+    }
+
+    [Theory]
+    [InlineData(499, 499, 0)]
+    [InlineData(500, 0, 3)]
+    public void MoreCanBeBoughtForCoins(int coins, int left, int ufos)
+    {
+        OpenOffer();
+        ServiceLocator.DataManager.SetMoneyGM(coins);
+        _game.Driver.Tap("Buy");
+        _game.Driver.Wait(0.5f);
+        Assert.Equal((left, ufos), (ServiceLocator.DataManager.Money, Ufos));
+        if (ufos > 0)
+            return;
+
+        _game.Driver.Tap("Back");
+        _game.Driver.Wait(0.5f);
+        Assert.NotNull(_game.Driver.Find("None left"));
+    }
+
+    [Fact]
+    public void AdvertsBringSomeEachDay()
+    {
+        var config = JsonController.BoosterRewardedConfig;
+        (config.vosk_booster_rewarded_enabled, config.vosk_booster_rewarded_first_level_to_display) = (true, 1);
+        config.vosk_booster_rewarded_daily_cap = 2;
+        var result = TVRewardedAdResult.Failed;
+        TVAdvertisementManager.Instance.RewardedVideo = _ => Task.FromResult(result);
+        OpenOffer();
+        _game.Driver.Tap("Get 1x");
+        Assert.Equal(0, Ufos);
+        result = TVRewardedAdResult.Skipped;
+        for (int watched = 0; watched < 2; watched++)
+        {
+            Assert.NotNull(_game.Driver.Find($"{2 - watched}/2"));
+            _game.Driver.Tap("Get 1x");
+            _game.Driver.Wait(0.5f);
+            Assert.Equal(1, Ufos);
+            OpenOffer();
+        }
+
+        Assert.Null(_game.Driver.Find("Get 1x"));
+        _game.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(2, BoosterRewardedService.GetRemainingCount(BoosterType.Ufo));
+    }
+
+    private void OpenOffer()
+    {
+        Ufos = 0;
+        ServiceLocator.UIManager.Switch(UITypes.InGameOfferBoosterPopup, new InGameOfferBoosterPopupData(BoosterType.Ufo));
+        _game.Driver.Wait(0.5f);
+    }
+
+    private TestGame Play()
+    {
+        var game = new TestGame(ScurryGame.FirstScene, data: _folder);
         LevelCommands.Start(game.Driver, 1);
         ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(ServiceLocator.BoosterManager.GetActiveLevel(BoosterType.Ufo));
         LevelCommands.Start(game.Driver, 1);
         game.Driver.Wait(1);
-        return ServiceLocator.UIManager.IsActive(UITypes.BoosterUnlockPopup);
+        return game;
     }
 }

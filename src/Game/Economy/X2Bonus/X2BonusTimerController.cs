@@ -7,12 +7,12 @@ namespace Scurry.Game.Economy;
 /// Counts down how long wins still bring twice as much; otherwise there is nothing to see.
 public sealed class X2BonusTimerController : UiElement
 {
-    private readonly Label _remainingTime = new() { Style = TextStyle.Counter with { Size = 36 }, Anchor = Anchor.Stretch, Insets = new Insets(56, 2, 14, 4), SmallestSize = 20, Wraps = false };
+    private readonly Label _remainingTime = new() { Style = TextStyle.Counter with { Size = 36 }, Anchor = Anchor.Stretch, Insets = new Insets(52, 2, 12, 4), SmallestSize = 20, Wraps = false };
     private readonly Panel _timer;
 
     public X2BonusTimerController()
     {
-        Size = new Vector2(190, 62);
+        Size = new Vector2(208, 62);
         Add(_timer = new Panel(PanelStyle.Night)
         {
             Anchor = Anchor.Stretch,

@@ -112,14 +112,10 @@ public sealed class BoosterButton : Button
         PresentWhenNew();
     }
 
-    /// In the first level that has it, once.
+    /// In the first level that has it, until the player has taken the first ones.
     private void PresentWhenNew()
     {
-        var data = ServiceLocator.DataManager;
-        if (Boosters.GetCurrentLevel() != Boosters.GetActiveLevel(Type) || !data.Record<BoosterRecord>(BoosterRecord.Key).Presented.Add(Type))
-            return;
-
-        data.SaveStorage();
-        ServiceLocator.UIManager.Switch(UITypes.BoosterUnlockPopup, new BoosterUnlockPopupData(Type));
+        if (Boosters.GetCurrentLevel() == Boosters.GetActiveLevel(Type) && !BoosterRecord.Current.Presented.Contains(Type))
+            ServiceLocator.UIManager.Switch(UITypes.BoosterUnlockPopup, new BoosterUnlockPopupData(Type));
     }
 }

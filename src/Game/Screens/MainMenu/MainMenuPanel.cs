@@ -38,7 +38,7 @@ public sealed class MainMenuPanel : PanelBase
         _right,
         ServiceLocator.UIManager.IsRegistered(UITypes.ShopPanel) ? new CurrencyView { More = OpenShop } : new CurrencyView(),
         new HeartView { Anchor = Anchor.Top, Offset = new(17, 46) },
-        new X2BonusTimerController { Anchor = Anchor.TopLeft, Offset = new(74, 152) },
+        new X2BonusTimerController { Anchor = Anchor.TopRight, Offset = new(-34, 186) },
         new Portrait("", 128, static () => ServiceLocator.UIManager.Switch(UITypes.ProfilePanel))
         {
             Name = "Profile",
