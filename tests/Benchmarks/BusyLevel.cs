@@ -1,3 +1,4 @@
+using System.Globalization;
 using Scurry.Desktop;
 using Scurry.Engine;
 using Scurry.Game.App;
@@ -8,8 +9,6 @@ namespace Scurry.Benchmarks;
 /// The whole game, in the level with the most people.
 internal sealed class BusyLevel : IDisposable
 {
-    private const int Levels = 20;
-
     private readonly PlayerFolder _folder;
 
     public BusyLevel()
@@ -17,7 +16,7 @@ internal sealed class BusyLevel : IDisposable
         var options = Options.Parse(["--headless", "--script", Environment.ProcessPath!]);
         _folder = new PlayerFolder(options);
         var platform = Machine.Describe(options, _folder.Path);
-        Id = Enumerable.Range(1, Levels).MaxBy(id => CountPeople(platform.Assets, id));
+        Id = platform.Assets.Under("Levels").Select(static level => int.Parse(level[^3..], CultureInfo.InvariantCulture)).MaxBy(id => CountPeople(platform.Assets, id));
         Loop = new GameLoop(platform, seed: 1);
         ScurryGame.Begin(Loop);
     }

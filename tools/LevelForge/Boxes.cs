@@ -1,22 +1,24 @@
 namespace Scurry.LevelForge;
 
 /// Deals boxes for exactly the people on the board, so that their order makes the puzzle.
-public static class Boxes
+internal static class Boxes
 {
     private const int Group = 4;
     private const double Chance = 0.3;
+
+    private sealed record Box(ColorType Colour, int Size, string Kind = "");
 
     /// Column by column, as the recipe says it.
     public static List<List<TargetData?>?> Stand(LevelConfig level, Recipe recipe)
     {
         var left = CountPeople(level);
-        var boxes = recipe.Boxes!.Select(column => column.Select(letter => Drawing.ColourOf(letter)).ToArray()).ToArray();
-        var perColour = boxes.SelectMany(static column => column).CountBy(static colour => colour).ToDictionary();
+        var boxes = recipe.Boxes!.Select(static column => column.Split(' ').Select(static box => (Colour: Words.ColourOf(box[0]), Kind: box[1..])).ToArray()).ToArray();
+        var perColour = boxes.SelectMany(static column => column).CountBy(static box => box.Colour).ToDictionary();
         if (!perColour.Keys.ToHashSet().SetEquals(left.Keys))
             throw new InvalidDataException("The boxes have other colours than the people.");
 
         var sizes = left.ToDictionary(static people => people.Key, people => new Queue<int>(Split(people.Value, perColour[people.Key])));
-        return [.. boxes.Select(column => column.Select(colour => (colour, sizes[colour].Dequeue())).ToList()).Select(MakeColumn)];
+        return Make([.. boxes.Select(column => column.Select(box => new Box(box.Colour, sizes[box.Colour].Dequeue(), box.Kind)).ToList())]);
     }
 
     /// By how the board can be emptied: with malice 0 those who come first are wanted first, with 1 they are wanted last.
@@ -27,14 +29,14 @@ public static class Boxes
         var waiting = people.ToDictionary(static colour => colour.Key, colour =>
             new Queue<int>(Split(colour.Value, (colour.Value + recipe.BoxSize - 1) / recipe.BoxSize)));
         var arrived = people.Keys.ToDictionary(static colour => colour, static _ => 0);
-        var boxes = new List<(ColorType Colour, int Size)>();
+        var boxes = new List<Box>();
         foreach (var (colour, count) in EmptyBoard(level, random))
         {
             arrived[colour] += count;
             while (waiting[colour].TryPeek(out int size) && size <= arrived[colour])
             {
                 arrived[colour] -= waiting[colour].Dequeue();
-                boxes.Add((colour, size));
+                boxes.Add(new Box(colour, size));
             }
         }
 
@@ -45,18 +47,72 @@ public static class Boxes
             return false;
 
         int total = boxes.Count;
-        var columns = Enumerable.Range(0, recipe.Columns).Select(static _ => new List<(ColorType, int)>()).ToArray();
+        var columns = Enumerable.Range(0, recipe.Columns).Select(static _ => new List<Box>()).ToArray();
         var dealt = boxes.Select((box, index) => (Box: box, Place: float.Lerp(index, total - index, malice) + total * Chance * random.NextDouble()))
             .OrderBy(static box => box.Place);
         foreach (var (box, _) in dealt)
             columns.MinBy(static column => column.Count)!.Add(box);
 
-        level.Targets = [.. columns.Select(MakeColumn)];
+        foreach (string kind in recipe.Special)
+            MakeOneSpecial(columns, kind, random);
+
+        level.Targets = Make(columns);
         return true;
     }
 
-    private static List<TargetData?>? MakeColumn(List<(ColorType Colour, int Size)> boxes, int index) =>
-        [.. boxes.Select((box, row) => new SimpleTargetData { Column = index, Row = row, Color = box.Colour, Capacity = box.Size })];
+    /// Hidden ones are a surprise only behind another; tied ones need a plain neighbour.
+    private static void MakeOneSpecial(List<Box>[] columns, string kind, Random random)
+    {
+        var places = columns.SelectMany(static (column, x) => column.Select((_, row) => (Column: x, Row: row)))
+            .Where(place => IsPlain(place.Column, place.Row) && !IsTied(place.Column, place.Row)
+                && (kind != "?" || place.Row > 0)
+                && (kind != "+" || IsPlain(place.Column + 1, place.Row)))
+            .ToArray();
+        if (places.Length == 0)
+            throw new InvalidDataException($"There are too few boxes for another \"{kind}\".");
+
+        var (chosen, at) = places[random.Next(places.Length)];
+        columns[chosen][at] = columns[chosen][at] with { Kind = kind };
+
+        bool IsPlain(int column, int row) => column < columns.Length && row < columns[column].Count && columns[column][row].Kind.Length == 0;
+        bool IsTied(int column, int row) => column > 0 && row < columns[column - 1].Count && columns[column - 1][row].Kind == "+";
+    }
+
+    private static List<List<TargetData?>?> Make(List<Box>[] columns)
+    {
+        var made = columns.Select(static column => column.Select(static box => Make(box)).ToArray()).ToArray();
+        for (int column = 0; column < columns.Length; column++)
+        {
+            for (int row = 0; row < columns[column].Count; row++)
+            {
+                var target = made[column][row];
+                (target.Column, target.Row, target.Capacity) = (column, row, columns[column][row].Size);
+                if (columns[column][row].Kind != "+")
+                    continue;
+
+                if (column + 1 == columns.Length || row >= columns[column + 1].Count)
+                    throw new InvalidDataException("There is no box on the right to be tied to.");
+
+                if (made[column + 1][row] is not ConnectedTargetData)
+                    made[column + 1][row] = new ConnectedTargetData { Color = columns[column + 1][row].Colour };
+
+                (target.Id, made[column + 1][row].Id) = ($"{column}-{row}", $"{column + 1}-{row}");
+                target.ReferenceIds = [$"{column + 1}-{row}"];
+            }
+        }
+
+        return [.. made.Select(static column => column.ToList<TargetData?>())];
+    }
+
+    private static TargetData Make(Box box) => box.Kind switch
+    {
+        "" => new SimpleTargetData { Color = box.Colour },
+        "?" => new HiddenTargetData { Color = box.Colour },
+        "/" or "-" => new ShutterTargetData { Color = box.Colour, StartOpen = box.Kind == "/" },
+        "+" => new ConnectedTargetData { Color = box.Colour },
+        ['*', .. var ice] => new IceTargetData { Color = box.Colour, IceCount = int.Parse(ice, System.Globalization.CultureInfo.InvariantCulture) },
+        _ => throw new InvalidDataException($"There is no box \"{box.Kind}\"."),
+    };
 
     /// As equal as whole groups allow, the larger ones last.
     private static IEnumerable<int> Split(int people, int boxes)
@@ -92,12 +148,14 @@ public static class Boxes
         };
         var left = new List<(ColorType, int)>();
         using var game = new Rehearsal(roomy, Players.QuickFrame);
+        var before = new Dictionary<ColorType, int>();
         while (game.FindMoves() is { Count: > 0 } moves)
         {
-            var hole = moves[random.Next(moves.Count)];
-            int before = game.Game.LevelStateQuery.GetStickmanCountByState(StickmanState.OnSlot);
-            game.Tap(hole);
-            left.Add((hole.ColorProperty.GetColor(), game.Game.LevelStateQuery.GetStickmanCountByState(StickmanState.OnSlot) - before));
+            game.Tap(moves[random.Next(moves.Count)]);
+            var waiting = game.Game.LevelStateQuery.GetStickmenByState(StickmanState.OnSlot)
+                .CountBy(static stickman => stickman.ColorProperty.GetColor()).ToDictionary();
+            left.AddRange(waiting.Select(colour => (colour.Key, colour.Value - before.GetValueOrDefault(colour.Key))).Where(static gone => gone.Item2 > 0));
+            before = waiting;
         }
 
         return left;

@@ -1,93 +1,165 @@
-using Newtonsoft.Json;
-
 namespace Scurry.LevelForge;
 
-/// Turns the drawing of a recipe into things on the board.
-public static class Drawing
+/// Turns the drawings of a recipe into things on the board.
+internal sealed class Drawing
 {
-    private const string Colours = "?rgbypokl";
+    /// Groups and most other things cover two by two.
+    private const int CellsPerLetter = 2;
+
     private const char Free = '.';
     private const char Filled = '*';
+    private const char Box = '#';
 
-    public static ColorType ColourOf(char letter) => Colours.IndexOf(char.ToLowerInvariant(letter)) is > 0 and var colour
-        ? (ColorType)colour
-        : throw new InvalidDataException($"'{letter}' is no colour.");
+    private readonly Recipe _recipe;
+    private readonly List<(char Letter, LevelObjectData Thing)> _things = [];
 
-    public static LevelConfig Read(Recipe recipe, Random random)
+    private Drawing(Recipe recipe, Random random)
     {
-        char[][] letters = [.. recipe.Board.Select(static row => row.ToCharArray())];
-        if (letters.Select(static row => row.Length).Distinct().Count() != 1)
-            throw new InvalidDataException("The rows of the drawing are not equally long.");
-
-        Fill(letters, recipe, random);
-        char[][] cells = [.. letters.SelectMany(row => Enumerable.Repeat(row, recipe.CellsPerLetter)
-            .Select(same => same.SelectMany(letter => Enumerable.Repeat(letter, recipe.CellsPerLetter)).ToArray()))];
-        var level = new LevelConfig
+        _recipe = recipe;
+        char[][] board = Letters(recipe.Board);
+        Fill(board, recipe, random);
+        Level = new LevelConfig
         {
-            GridWidth = cells[0].Length,
-            GridHeight = cells.Length,
+            GridWidth = CellsPerLetter * board[0].Length,
+            GridHeight = CellsPerLetter * board.Length,
             SlotCount = recipe.Slots,
             VisibleTargetCount = recipe.VisibleTargets,
-            Tutorial = recipe.Tutorial,
         };
-        for (int y = 0; y < cells.Length; y++)
-        {
-            for (int x = 0; x < cells[y].Length; x++)
-            {
-                if (cells[y][x] == Free)
-                    continue;
-
-                var thing = MakeThing(cells, recipe, x, y);
-                thing.GridPosition = new Vector2Int(x, y);
-                Take(cells, thing, cells[y][x]);
-                level.Objects.Add(thing);
-            }
-        }
-
+        Place(board);
+        Place(Letters(recipe.Cover));
         foreach (var (locked, key) in recipe.Locks)
-            Link(FindHole(level, locked), FindHole(level, key));
+            Lock(Nearest(locked, default), Nearest(key, default));
 
-        return level;
+        foreach (var (_, thing) in _things)
+            Link(thing);
+
+        foreach (var hole in Level.Objects.OfType<LaserShieldPortalData>())
+            hole.LaserSides = [.. Enum.GetValues<LaserSide>().Where(side => IsWatched(hole, side))];
+
+        Level.Tutorial = recipe.Tour == null ? recipe.Tutorial : MakeTour(recipe.Tour);
     }
 
-    private static LevelObjectData MakeThing(char[][] cells, Recipe recipe, int x, int y)
+    private LevelConfig Level { get; }
+
+    public static LevelConfig Read(Recipe recipe, Random random) => new Drawing(recipe, random).Level;
+
+    private static char[][] Letters(string[] rows)
     {
-        char letter = cells[y][x];
-        if (recipe.Records.TryGetValue(letter, out var record))
-            return record.ToObject<LevelObjectData>(JsonSerializer.Create(LevelJson.Settings))!;
+        if (rows.Select(static row => row.Length).Distinct().Count() > 1)
+            throw new InvalidDataException("The rows of the drawing are not equally long.");
 
-        if (char.IsLower(letter))
-            return new StickmanGroupData { Color = ColourOf(letter) };
+        return [.. rows.Select(static row => row.ToCharArray())];
+    }
 
-        int size = cells[y].Skip(x).TakeWhile(other => other == letter).Count();
-        return new SimplePortalData { Color = ColourOf(letter), Size = size };
+    private void Place(char[][] letters)
+    {
+        for (int y = 0; y < letters.Length; y++)
+        {
+            for (int x = 0; x < letters[y].Length; x++)
+            {
+                char letter = letters[y][x];
+                if (letter == Free)
+                    continue;
+
+                var thing = Things.Make(PhraseOf(letter), SizeAt(letters, x, y));
+                thing.GridPosition = new Vector2Int(CellsPerLetter * x, CellsPerLetter * y);
+                Take(letters, thing, x, y);
+                _things.Add((letter, thing));
+                Level.Objects.Add(thing);
+            }
+        }
+    }
+
+    private string PhraseOf(char letter) =>
+        _recipe.Things.TryGetValue(letter, out string? phrase) ? phrase
+        : letter == Box ? "box"
+        : char.IsLower(letter) ? $"people {letter}" : $"hole {letter}";
+
+    /// Of the block that is drawn with the letter found here.
+    private static Vector2Int SizeAt(char[][] letters, int x, int y)
+    {
+        char letter = letters[y][x];
+        int width = letters[y].Skip(x).TakeWhile(other => other == letter).Count();
+        int height = letters.Skip(y).TakeWhile(row => row.Skip(x).Take(width).All(other => other == letter)).Count();
+        return new Vector2Int(CellsPerLetter * width, CellsPerLetter * height);
     }
 
     /// Each thing is drawn with its letter on all of its cells.
-    private static void Take(char[][] cells, LevelObjectData thing, char letter)
+    private static void Take(char[][] letters, LevelObjectData thing, int left, int top)
     {
-        for (int y = thing.GridPosition.Y; y < thing.GridPosition.Y + thing.GridSize.Y; y++)
+        char letter = letters[top][left];
+        for (int y = top; y < top + thing.GridSize.Y / CellsPerLetter; y++)
         {
-            for (int x = thing.GridPosition.X; x < thing.GridPosition.X + thing.GridSize.X; x++)
+            for (int x = left; x < left + thing.GridSize.X / CellsPerLetter; x++)
             {
-                if (y >= cells.Length || x >= cells[y].Length || cells[y][x] != letter)
-                    throw new InvalidDataException($"'{letter}' at {thing.GridPosition} needs {thing.GridSize} cells.");
+                if (y >= letters.Length || x >= letters[y].Length || letters[y][x] != letter)
+                    throw new InvalidDataException($"'{letter}' in row {top + 1}, column {left + 1} needs {thing.GridSize} cells.");
 
-                cells[y][x] = Free;
+                letters[y][x] = Free;
             }
         }
     }
 
-    private static SimplePortalData FindHole(LevelConfig level, char letter) =>
-        level.Objects.OfType<SimplePortalData>().First(hole => hole.Color == ColourOf(letter));
-
-    private static void Link(SimplePortalData locked, SimplePortalData key)
+    private LevelObjectData Nearest(char letter, Vector2Int to)
     {
-        locked.Id = $"locked-{locked.Color}".ToLowerInvariant();
+        var found = _things.Where(thing => thing.Letter == letter).Select(static thing => thing.Thing)
+            .MinBy(thing => Math.Abs(thing.GridPosition.X - to.X) + Math.Abs(thing.GridPosition.Y - to.Y))
+            ?? throw new InvalidDataException($"There is no '{letter}' on the board.");
+        found.Id ??= $"{letter}{_things.FindIndex(thing => thing.Thing == found)}";
+        return found;
+    }
+
+    /// A recipe refers to others by their letter.
+    private void Link(LevelObjectData thing)
+    {
+        if (thing.ReferenceIds is not { Length: > 0 } letters || thing.IsKey)
+            return;
+
+        thing.ReferenceIds = [.. letters.Select(letter => Nearest(letter.Single(), thing.GridPosition).Id!)];
+        thing.Id ??= $"{thing.ObjectType}{_things.FindIndex(other => other.Thing == thing)}";
+    }
+
+    private static void Lock(LevelObjectData locked, LevelObjectData key)
+    {
         locked.IsLocked = true;
         key.IsKey = true;
-        key.ReferenceIds = [locked.Id];
+        key.ReferenceIds = [locked.Id!];
     }
+
+    private bool IsWatched(LaserShieldPortalData hole, LaserSide side)
+    {
+        var beside = hole.GridPosition + side switch
+        {
+            LaserSide.Left => new Vector2Int(-CellsPerLetter, 0),
+            LaserSide.Right => new Vector2Int(hole.Size, 0),
+            LaserSide.Top => new Vector2Int(0, -CellsPerLetter),
+            _ => new Vector2Int(0, hole.Size),
+        };
+        bool isUpright = side is LaserSide.Left or LaserSide.Right;
+        return Enumerable.Range(0, hole.Size / CellsPerLetter)
+            .Select(step => beside + (isUpright ? new Vector2Int(0, CellsPerLetter * step) : new Vector2Int(CellsPerLetter * step, 0)))
+            .Any(place => Level.Objects.Exists(thing => thing is GroupData or TubeData or BoxOutData && thing.GridPosition == place));
+    }
+
+    private TutorialData MakeTour(Recipe.TourStep tour) => new()
+    {
+        TutorialId = tour.Id,
+        Stages =
+        [
+            new TutorialStageData
+            {
+                Highlight = new HighlightData
+                {
+                    OverlayAlpha = 0.8f,
+                    TargetPositions = [.. (tour.Light ?? "").Select(letter => Nearest(letter, default).GridPosition), .. (tour.Boxes ?? []).Select(static column => new Vector2Int(column, -1))],
+                    BoosterTargets = [.. tour.Boosters ?? []],
+                },
+                TextBox = new TextBoxData { Enabled = true, Text = tour.Says },
+                Pointer = new PointerData { Enabled = tour.Tap },
+                Completion = tour.Tap ? new CompletionData { Type = "ClickTarget", ShowTapToContinue = false } : new CompletionData(),
+            },
+        ],
+    };
 
     /// Every starred place takes the colour of the nearest of a few scattered drops.
     private static void Fill(char[][] letters, Recipe recipe, Random random)

@@ -1,33 +1,40 @@
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 
 namespace Scurry.LevelForge;
 
 /// What a level shall be like. The forge finds the rest: how a field is coloured, and which boxes wait where.
 public sealed class Recipe
 {
-    /// A drawing from the top. Small letters are people, large ones holes, dots are free, and stars are filled by
-    /// the forge: red, green, blue, yellow, purple, orange, pinK, Light blue.
+    /// A drawing from the top, each letter two cells wide and high. Small letters are people, large ones holes, # is a
+    /// box, dots are free, and stars are filled by the forge: red, green, blue, yellow, purple, orange, pinK, Light blue.
     public required string[] Board { get; init; }
 
-    /// How many cells a letter is wide and high.
-    public int CellsPerLetter { get; init; } = 2;
+    /// What other letters and digits stand for, such as "1": "bomb r 8". Things.cs lists all phrases.
+    public Dictionary<char, string> Things { get; init; } = [];
+
+    /// A second drawing over the first one, for zones.
+    public string[] Cover { get; init; } = [];
 
     /// Colours of the starred field, and how much of it is taken. Fields are the same on the left and on the right.
     public string Fill { get; init; } = "";
 
     public float Density { get; init; } = 1;
 
-    /// The colour of a locked hole, then that of the hole with its key.
+    /// The letter of a locked hole, then that of the hole with its key.
     public Dictionary<char, char> Locks { get; init; } = [];
-
-    /// Other things on the board: a letter of the drawing, and the record that stands there in the level file.
-    public Dictionary<char, JObject> Records { get; init; } = [];
 
     public int Columns { get; init; } = 3;
 
     /// The most people a box takes.
     public int BoxSize { get; init; } = 12;
+
+    /// Boxes that shall be special, wherever it fits: "?" hidden, "*8" iced, "/" and "-" with a shutter that begins
+    /// open or shut, "+" tied to the box on its right.
+    public string[] Special { get; init; } = [];
+
+    /// Boxes of each column by colour, from the front, where the order matters to the story, such as "r b? y*8".
+    /// Else the forge deals them.
+    public string[]? Boxes { get; init; }
 
     public int Slots { get; init; } = 4;
 
@@ -39,12 +46,15 @@ public sealed class Recipe
     /// Another number gives another level of the same recipe.
     public int Seed { get; init; } = 1;
 
-    /// Boxes of each column by colour, from the front, where the order matters to the story. Else the forge deals them.
-    public string[]? Boxes { get; init; }
+    public TourStep? Tour { get; init; }
 
+    /// A tour of several steps, as it stands in the level file.
     public TutorialData? Tutorial { get; init; }
 
     public static Recipe Read(string file) =>
         JsonConvert.DeserializeObject<Recipe>(File.ReadAllText(file), LevelJson.Settings)
         ?? throw new JsonSerializationException($"{file} is empty.");
+
+    /// Shows something new: the things drawn with these letters, the front boxes of these columns, or boosters.
+    public sealed record TourStep(string Id, string Says, string? Light = null, int[]? Boxes = null, BoosterType[]? Boosters = null, bool Tap = false);
 }

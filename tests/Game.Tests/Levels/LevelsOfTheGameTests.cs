@@ -6,9 +6,16 @@ namespace Scurry.Game.Tests.Levels;
 /// Every level that comes with the game, won by the taps that LevelForge found.
 public sealed class LevelsOfTheGameTests
 {
-    private const int Count = 20;
+    private static readonly string _solutions = Path.Combine(AppContext.BaseDirectory, "Solutions");
 
-    public static TheoryData<string> Names => [.. Enumerable.Range(1, Count).Select(static id => $"level_{id:D3}")];
+    public static TheoryData<string> Names
+    {
+        get
+        {
+            using var game = new TestGame();
+            return [.. game.Platform.Assets.Under("Levels").Select(static level => Path.GetFileName(level))];
+        }
+    }
 
     [Theory]
     [MemberData(nameof(Names))]
@@ -21,7 +28,7 @@ public sealed class LevelsOfTheGameTests
             .ToDictionary(static color => color.Key, static color => color.Sum());
         Assert.Equivalent(people, wanted, strict: true);
 
-        foreach (string tap in File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Solutions", $"{name}.taps")).Split())
+        foreach (string tap in File.ReadAllText(Path.Combine(_solutions, $"{name}.taps")).Split())
         {
             if (tap.Split(',') is not [var x, var y])
                 continue;

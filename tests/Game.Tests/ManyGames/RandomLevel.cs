@@ -6,8 +6,6 @@ namespace Scurry.Game.Tests.ManyGames;
 /// Boards with any kinds of things on them. Each colour has an ordinary hole and boxes for all its people.
 internal sealed class RandomLevel
 {
-    private const int ShippedCount = 20;
-
     private static readonly Type[] _records = [.. typeof(LevelObjectData).Assembly.GetTypes()
         .Where(static type => !type.IsAbstract && (type.IsAssignableTo(typeof(LevelObjectData)) || type.IsAssignableTo(typeof(TargetData))))
         .OrderBy(static type => type.Name, StringComparer.Ordinal)];
@@ -50,7 +48,8 @@ internal sealed class RandomLevel
     public static LevelConfig Shipped(Random random)
     {
         using var game = new TestGame();
-        return LevelJson.Read(game.Platform.Assets.ReadText($"Levels/level_{random.Next(1, ShippedCount + 1):D3}")!);
+        var levels = game.Platform.Assets.Under("Levels");
+        return LevelJson.Read(game.Platform.Assets.ReadText(levels[random.Next(levels.Count)])!);
     }
 
     private static string NameOf(Type record) => record.Name[..^"Data".Length];

@@ -30,9 +30,9 @@ public sealed class ConnectedTarget(ColorType color) : Target(color)
         partner._partners.Add(this);
         Group.Join(partner.Group);
         if (Column < partner.Column)
-            ConnectedTargetLook.Tie(Box, partner.Box);
+            ConnectedTargetLook.Between(Box, partner.Box);
         else
-            ConnectedTargetLook.Tie(partner.Box, Box);
+            ConnectedTargetLook.Between(partner.Box, Box);
     }
 
     public override void OnStickmanArrived()

@@ -30,11 +30,12 @@ public sealed class LockdownPortal(ColorType color, int movesToOpen) : SingleCol
 
     public void MakeWay() => OpenDoor();
 
+    /// Called before the door shut.
     public override void OnStickmanJumped(Stickman stickman)
     {
         base.OnStickmanJumped(stickman);
         if (IsClosed)
-            ShutBehindTheLast();
+            _look.Flap();
     }
 
     protected override void OnCreated()
@@ -82,15 +83,8 @@ public sealed class LockdownPortal(ColorType color, int movesToOpen) : SingleCol
         IsClosed = true;
         _look.Progress = _inactivityCount;
         _look.MovesToOpen = _reopenCounter = movesToOpen;
-        ShutBehindTheLast();
+        _look.Close();
         Log.Info($"[LockdownPortal] Door closed. Will reopen in {_reopenCounter} moves.");
-    }
-
-    /// Whoever was called earlier still gets in.
-    private void ShutBehindTheLast()
-    {
-        if (!LevelState.AllStickmen.Any(stickman => stickman.State == StickmanState.GoingToHole && stickman.TargetPortal == this))
-            _look.Close();
     }
 
     private void OpenDoor()
