@@ -40,6 +40,9 @@ public sealed class Platform
     /// Opens a page in the player's browser. Only https links reach it.
     public Action<Uri> OpenBrowser { get; set; } = static _ => { };
 
+    /// Lets the store that sold the game ask the player for a review. None where no store did.
+    public Action? AskForReview { get; set; }
+
     public Func<bool> IsOnline { get; set; } = NetworkInterface.GetIsNetworkAvailable;
 
     public string Version { get; init; } = typeof(Platform).Assembly.GetName().Version?.ToString(3) ?? "1.0.0";

@@ -35,5 +35,5 @@ public interface ILiveEvent
     Task CollectProgress() => Task.CompletedTask;
 }
 
-/// The amount, such as "x3" or "+16", may be empty. Multipliers are spoken of together.
-public sealed record Stake(string Name, string Picture, string Amount = "", bool IsMultiplier = false);
+/// The amount, such as "x3" or "+16", may be empty, and so may the count at the picture's corner. Multipliers are spoken of together.
+public sealed record Stake(string Name, string Picture, string Amount = "", bool IsMultiplier = false, string Count = "");

@@ -17,6 +17,7 @@ public static class ScreenList
         [UITypes.SettingsPanel] = static () => new SettingsPanelUI(),
         [UITypes.ProfilePanel] = static () => new ProfilePanel(),
         [UITypes.WelcomeBackPopup] = static () => new WelcomeBackPopup(),
+        [UITypes.UpdateSoftPopup] = static () => new UpdateSoftPopup(),
         [UITypes.PrivacyPopup] = static () => new PrivacyPopup(),
         [UITypes.ReturnHomePopup] = static () => new ReturnHomePopup(),
         [UITypes.HomeUfoPopup] = static () => new HomeUfoPopup(),

@@ -14,7 +14,7 @@ public sealed class UfoDrop : ILiveEvent
 
     public bool HasStreak => Data.CalculateWinStreak() > 0;
 
-    public Stake? AtStake => HasStreak ? new("Alien Delivery", "ufo", Gift) : null;
+    public Stake? AtStake => HasStreak ? new("Alien Delivery", "ufo", Gift, Count: Rainbows > 0 ? $"x{Rainbows}" : "") : null;
 
     /// How far the streak has come; the last step stays.
     public static int Step => Math.Clamp(Data.CalculateWinStreak(), 0, LastStep);
@@ -22,7 +22,9 @@ public sealed class UfoDrop : ILiveEvent
     public static int LastStep => Math.Max(0, (Config?.DropLevelsData?.Count ?? 0) - 1);
 
     /// People that the rainbow holes of this step take.
-    public static int Capacity => Config?.DropLevelsData?.ElementAtOrDefault(Step) is { } step ? step.rainbowCount * Config.rainbowCapacityPerDrop : 0;
+    public static int Capacity => Rainbows * (Config?.rainbowCapacityPerDrop ?? 0);
+
+    private static int Rainbows => Config?.DropLevelsData?.ElementAtOrDefault(Step)?.rainbowCount ?? 0;
 
     private static DataManager Data => ServiceLocator.DataManager;
 

@@ -12,11 +12,14 @@ internal static class LaunchPad
     private const float Breath = 0.1f;
     private const float LongAbsence = 7;
 
+    private static readonly PerGame<bool> _hasToldOfUpdate = new(static () => false);
     private static readonly PerGame<bool> _hasShownWelcomeBack = new(static () => false);
     private static readonly PerGame<bool> _hasCheckedReturningPlayer = new(static () => false);
 
     public static async Task Run(CancellationToken visit)
     {
+        await TellOfUpdate(visit);
+        AskForReview();
         NoteVisit();
         WelcomeBack();
         await Quiet(visit);
@@ -28,6 +31,24 @@ internal static class LaunchPad
         }
 
         await Task.WhenAll(LiveEvents.Active.Select(static live => live.CollectProgress()));
+    }
+
+    /// Once in each run of the game.
+    private static async Task TellOfUpdate(CancellationToken visit)
+    {
+        if (_hasToldOfUpdate.Value || !UpdateSoftPopup.ShouldShow())
+            return;
+
+        _hasToldOfUpdate.Value = true;
+        ServiceLocator.UIManager.Show(UITypes.UpdateSoftPopup);
+        await Wait.Until(static () => !ServiceLocator.UIManager.IsActive(UITypes.UpdateSoftPopup), visit);
+    }
+
+    /// The store decides whether the player really sees something.
+    private static void AskForReview()
+    {
+        if (ServiceLocator.DataManager.level == ServiceLocator.DataManager.JsonController.rateUsLevel)
+            Platform.Current.AskForReview?.Invoke();
     }
 
     /// Once in each run of the game.

@@ -38,6 +38,7 @@ public sealed class AreYouSureView : PopupFrame
         Children =
         {
             new Picture(stake.Picture) { Size = new Vector2(140), Offset = new Vector2(0, -30) },
+            new Badge(stake.Count) { Size = new Vector2(72, 56), Anchor = Anchor.TopRight, Offset = new Vector2(-14, 14) },
             new Label(stake.Amount) { Style = TextStyle.Prize with { Size = 56 }, Anchor = Anchor.Bottom, Offset = new Vector2(0, -14) },
         },
     };
