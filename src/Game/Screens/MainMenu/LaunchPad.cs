@@ -9,6 +9,8 @@ namespace Scurry.Game.Screens;
 /// leaves the page, and nothing opens over a level.
 internal static class LaunchPad
 {
+    /// The player sees the menu before anything lies on it.
+    private const float OpeningSeconds = 0.6f;
     private const float Breath = 0.1f;
     private const float LongAbsence = 7;
 
@@ -18,6 +20,7 @@ internal static class LaunchPad
 
     public static async Task Run(CancellationToken visit)
     {
+        await Wait.Seconds(OpeningSeconds, visit);
         await TellOfUpdate(visit);
         AskForReview();
         NoteVisit();

@@ -11,7 +11,7 @@ public sealed class ReturnHomePopup : PopupBase
     {
         new LevelPause(),
         new HeartPrice { Anchor = Anchor.Top, Offset = new(0, 170) },
-        new Label("This level isn't won yet.\nLeaving it costs a heart.") { Width = 640, Offset = new(0, 120) },
+        new Label("This level isn't won yet.\nLeave it all the same?") { Width = 640, Offset = new(0, 120) },
         new Button("Home", Leave) { Size = new(520, 150), Style = ButtonStyle.Blue, Anchor = Anchor.Bottom, Offset = new(0, -64) },
     };
 
