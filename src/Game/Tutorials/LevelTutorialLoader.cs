@@ -81,13 +81,16 @@ public static class LevelTutorialLoader
         pointer.AnimationDuration = data.AnimationDuration;
     }
 
-    /// Nobody is shown without the others of the group.
-    private static SceneObject? ThingAt(GridSystem grid, Vector2Int cell) => grid.GetItemAt(cell) switch
+    /// Nobody is shown without the others of the group. Rows above the board are those of the boxes: -1 is the front.
+    private static SceneObject? ThingAt(GridSystem grid, Vector2Int cell) => cell.Y < 0 ? BoxAt(cell.X, -1 - cell.Y) : grid.GetItemAt(cell) switch
     {
         Stickman { Group: { } group } => group.Object,
         { } thing => thing.Object,
         null => null,
     };
+
+    private static SceneObject? BoxAt(int column, int row) =>
+        GameLoop.Current.Scenes.First<GameplayController>()?.LevelStateQuery.TargetColumns.ElementAtOrDefault(column)?.ElementAtOrDefault(row)?.Object;
 
     /// What the tour doesn't know is left as it usually is.
     private static T Parse<T>(string name, T usual) where T : struct, Enum => Enum.TryParse(name, ignoreCase: true, out T value) ? value : usual;

@@ -70,6 +70,7 @@ public sealed class TourTests : IDisposable
         Start(stage => stage.HighlightObject(() => _button).WithHighlightMethod(method), CompletionType.ClickTarget);
         Assert.Equal((place, _button), (_button.ScreenRect, Interface.Current.TopmostAt(place.Centre)));
         Assert.IsNotType<Button>(Interface.Current.TopmostAt(new(900, 1500)));
+        Assert.Equal(0.97f, _game.Loop.Scenes.All<Shade>().Max(static shade => shade.Veil.A), 0.01f);
 
         if (isCancelled)
             Tutorials.CancelCurrentTutorial();

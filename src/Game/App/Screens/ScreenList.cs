@@ -12,6 +12,7 @@ public static class ScreenList
         [UITypes.MainMenuOverlay] = static () => new MainMenuOverlay(),
         [UITypes.MainMenuPanel] = static () => new MainMenuPanel(),
         [UITypes.InGameOverlay] = static () => new InGameOverlay(),
+        [UITypes.GamePlayTutorialBlocker] = static () => new GamePlayTutorialBlocker(),
         [UITypes.FeatureUnlock] = static () => new FeatureUnlockPanel(),
         [UITypes.SettingsPopup] = static () => new SettingsPopup(),
         [UITypes.SettingsPanel] = static () => new SettingsPanelUI(),

@@ -112,8 +112,8 @@ public sealed class GameLauncher : IDependentManager
         return null;
     }
 
-    /// Begins once nothing lies over the board any more, such as a card that announces something new, and ends with
-    /// the level.
+    /// Begins once nothing lies over the board any more, such as a card that announces something new, and ends when
+    /// the player leaves the level.
     private static async Task RunTutorial(TutorialData data, GridSystem grid)
     {
         if (LevelTutorialLoader.CreateFromData(data, grid) is not { } tutorial)
@@ -122,7 +122,9 @@ public sealed class GameLauncher : IDependentManager
         var tutorials = ServiceLocator.TutorialSystemManager;
         tutorials.RegisterTutorial(tutorial);
         await Wait.Until(static () => Interface.Current.TopmostAt(PlayerInput.DesignSize / 2) == null, grid.Lifetime);
-        using var end = GameEvents.OnGameSuccess.Listen(tutorials.CancelCurrentTutorial);
-        await tutorials.RunTutorialAsync(tutorial.TutorialId, grid.Lifetime);
+        var tour = tutorials.RunTutorialAsync(tutorial.TutorialId, grid.Lifetime);
+        await Wait.Until(() => tour.IsCompleted || !ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel), grid.Lifetime);
+        if (!tour.IsCompleted)
+            tutorials.CancelCurrentTutorial();
     }
 }

@@ -19,10 +19,12 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
 
     private readonly CurrencyView _counter = new();
     private readonly RewardPicture _reward = new() { Anchor = Anchor.Top, Offset = new(0, 130) };
+    private readonly Button _info;
     private readonly Button _double;
     private readonly Label _doubleText = new() { Style = TextStyle.Outlined(60, 0xa64b00) };
     private readonly PopupFrame _frame;
     private readonly UiElement _page;
+    private FeatureUnlocks? _next;
     private int _paid;
     private bool _claimed;
     private bool _isWatching;
@@ -40,6 +42,17 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
             Size = new(460, 124),
             Children = { new Row { Children = { new Picture("television") { Size = new(84) }, new Picture("coin") { Size = new(76) }, _doubleText } } },
         };
+        _info = new Button(Explain)
+        {
+            Name = "Info",
+            Style = ButtonStyle.Blue,
+            Size = new(88),
+            Radius = 44,
+            Anchor = Anchor.TopRight,
+            Offset = new(-24, 24),
+            Children = { new Label("?") { ReadAs = "Info", Style = TextStyle.Title, Offset = new(0, -4) } },
+        };
+        _reward.Add(_info);
         _frame = new PopupFrame("Level Complete!")
         {
             _reward,
@@ -106,11 +119,19 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
 
     private void ShowReward()
     {
-        var levels = ServiceLocator.GameLauncher.LevelLoader;
-        if (levels.GetFeatureProgress(out int next, out float progress, out _, out _) && next >= 0 && next < FeatureUnlocks.All.Count)
-            _reward.ShowProgress(FeatureUnlocks.All[next], progress);
+        bool isOnTheWay = ServiceLocator.GameLauncher.LevelLoader.GetFeatureProgress(out int place, out float progress, out _, out _);
+        _next = isOnTheWay ? FeatureUnlocks.All.ElementAtOrDefault(place) : null;
+        _info.Active = _next is { } explained && GamePlayTutorialBlocker.About(explained) != null;
+        if (_next is { } next)
+            _reward.ShowProgress(next, progress);
         else
             _reward.ShowStar();
+    }
+
+    private void Explain()
+    {
+        if (_next is { } next && GamePlayTutorialBlocker.About(next) is { } type)
+            ServiceLocator.UIManager.Show(UITypes.GamePlayTutorialBlocker, new InGameTutorialData(type));
     }
 
     private void Claim()

@@ -83,7 +83,7 @@ public sealed class ClickTargetCondition : HappeningCondition
 
     private bool CanBeTapped(SceneObject target) =>
         target is { Exists: true, ActiveInScene: true }
-        && (target.Get<Button>() != null || _input is { Exists: true } && target.InChildren<Collider>() != null);
+        && (target.Get<Button>()?.Interactable ?? _input is { Exists: true } && target.InChildren<Collider>() != null);
 
     private void OnObjectClicked(SceneObject tapped)
     {

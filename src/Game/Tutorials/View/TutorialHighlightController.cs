@@ -6,6 +6,7 @@ namespace Scurry.Game.Tutorials;
 public sealed class TutorialHighlightController(TutorialCanvasView canvas)
 {
     private readonly List<HighlightedElement> _highlighted = [];
+    private Tween? _fade;
 
     public Task ShowOverlay(float alpha, float duration = 0.3f, CancellationToken token = default)
     {
@@ -47,8 +48,9 @@ public sealed class TutorialHighlightController(TutorialCanvasView canvas)
 
     private Task Fade(float alpha, float duration, CancellationToken token)
     {
-        Tween.StopAll(canvas.Overlay);
-        return Tween.Fade(canvas.Overlay, alpha, duration).AsTask().WaitAsync(token);
+        _fade?.Stop();
+        _fade = Tween.Fade(canvas.Overlay, alpha, duration);
+        return _fade.AsTask().WaitAsync(token);
     }
 }
 

@@ -123,15 +123,25 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
             TextBoxPosition.Right => new Vector2(gap.X, 0),
             _ => Vector2.Zero,
         };
-        if (config.Position is TextBoxPosition.Above or TextBoxPosition.Below && lit.Count > 0)
-        {
-            var people = lit.Aggregate(static (all, one) => all.With(one));
-            float above = MathF.Min(place.Y, people.Y - TextGap - size.Y / 2), below = MathF.Max(place.Y, people.Bottom + TextGap + size.Y / 2);
-            bool fitsAbove = above - size.Y / 2 >= ScreenEdge, fitsBelow = below + size.Y / 2 <= _screen.Height - ScreenEdge;
-            place.Y = config.Position == TextBoxPosition.Above ? fitsAbove || !fitsBelow ? above : below : fitsBelow || !fitsAbove ? below : above;
-        }
+        if (config.Position is TextBoxPosition.Above or TextBoxPosition.Below)
+            place.Y = ClearOf(lit, size.Y, wanted: place.Y, otherSide: 2 * target.Centre.Y - place.Y);
 
         var edge = size / 2 + new Vector2(ScreenEdge);
         return Vector2.Clamp(place, edge, _screen.Size - edge);
+    }
+
+    private static float ClearOf(IReadOnlyList<Rect> lit, float height, float wanted, float otherSide)
+    {
+        float above = MathF.Min(wanted, otherSide), below = MathF.Max(wanted, otherSide);
+        if (lit.Count > 0)
+        {
+            var people = lit.Aggregate(static (all, one) => all.With(one));
+            above = MathF.Min(above, people.Y - TextGap - height / 2);
+            below = MathF.Max(below, people.Bottom + TextGap + height / 2);
+        }
+
+        bool fitsAbove = above - height / 2 >= ScreenEdge, fitsBelow = below + height / 2 <= _screen.Height - ScreenEdge;
+        bool wantsAbove = wanted < otherSide;
+        return (wantsAbove ? fitsAbove || !fitsBelow : fitsAbove && !fitsBelow) ? above : below;
     }
 }

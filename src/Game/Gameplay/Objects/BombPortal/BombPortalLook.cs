@@ -9,19 +9,18 @@ internal sealed class BombPortalLook : Component
     private const float Height = 0.75f;
     private const float BobDistance = 0.1f;
 
-    private static readonly Shape _ball = new("Bomb", static mesh => mesh.Gloss(1).Ball(0.62f));
-
-    private static readonly Shape _fuse = new("Bomb fuse", static mesh => mesh
+    private static readonly Shape _bomb = new("Bomb", static mesh => mesh
+        .Gloss(1)
+        .Ball(0.62f, colour: 0x3d3470)
         .Gloss(0.6f)
         .Cylinder(0.22f, 0.2f, edge: 0.05f, at: new(0.2f, 0.52f, 0.22f), colour: Materials.Gold, turn: Turn.Degrees(25, 0, -20))
         .Capsule(0.06f, 0.06f, 0.22f, at: new(0.3f, 0.72f, 0.32f), colour: Materials.Cord, turn: Turn.Degrees(15, 0, -50)));
 
-    private readonly Model _body = new(_ball, 0x3d3470) { OutlineColour = Materials.Danger };
-    private readonly Model _spark = Spark.At(new Vector3(0.53f, 0.92f, 0.36f));
+    private readonly Model _body = new(_bomb, Colour.White) { CastsShadow = false, OutlineColour = Materials.Danger };
     private readonly WorldText _moves = new() { Height = 0.86f, OutlineColour = Materials.Night, LocalPosition = new Vector3(0, 0.2f, -0.45f) };
     private Tween? _throbbing;
 
-    public BombPortalLook() => Attach(_body, new Model(_fuse, Colour.White), _spark, _moves);
+    public BombPortalLook() => Attach(_body, Spark.At(new Vector3(0.53f, 0.92f, 0.36f)), _moves);
 
     public void Rest(int holeSize)
     {

@@ -30,9 +30,9 @@ public sealed class ConnectedTarget(ColorType color) : Target(color)
         partner._partners.Add(this);
         Group.Join(partner.Group);
         if (Column < partner.Column)
-            ConnectedTargetLook.Between(Box, partner.Box);
+            ConnectedTargetLook.Tie(Box, partner.Box);
         else
-            ConnectedTargetLook.Between(partner.Box, Box);
+            ConnectedTargetLook.Tie(partner.Box, Box);
     }
 
     public override void OnStickmanArrived()

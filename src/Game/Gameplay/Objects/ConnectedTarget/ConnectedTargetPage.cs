@@ -8,14 +8,17 @@ internal sealed class ConnectedTargetPage : TargetPage
 
     protected override List<List<TargetData?>?> Targets =>
     [
-        [new ConnectedTargetData { Capacity = 4, Id = "red" }, new SimpleTargetData { Capacity = 4, Color = ColorType.Green }],
         [
-            new ConnectedTargetData { Capacity = 8, Color = ColorType.Green, Id = "green", ReferenceIds = ["red"] },
-            new ConnectedTargetData { Capacity = 4, Id = "behind" },
+            new ConnectedTargetData { Capacity = 4, Id = "red", ReferenceIds = ["green"] },
+            new ConnectedTargetData { Capacity = 4, Id = "left", ReferenceIds = ["right"] },
+        ],
+        [
+            new ConnectedTargetData { Capacity = 8, Id = "green", Color = ColorType.Green },
+            new SimpleTargetData { Capacity = 4, Color = ColorType.Orange },
         ],
         [
             new SimpleTargetData { Capacity = 4, Color = ColorType.Orange },
-            new ConnectedTargetData { Capacity = 4, Color = ColorType.Orange, Id = "orange", ReferenceIds = ["behind"] },
+            new ConnectedTargetData { Capacity = 4, Id = "right", Color = ColorType.Orange },
         ],
     ];
 }

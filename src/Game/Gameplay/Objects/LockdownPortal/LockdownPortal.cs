@@ -30,12 +30,11 @@ public sealed class LockdownPortal(ColorType color, int movesToOpen) : SingleCol
 
     public void MakeWay() => OpenDoor();
 
-    /// Called before the door shut.
     public override void OnStickmanJumped(Stickman stickman)
     {
         base.OnStickmanJumped(stickman);
         if (IsClosed)
-            _look.Flap();
+            ShutBehindTheLast();
     }
 
     protected override void OnCreated()
@@ -83,8 +82,15 @@ public sealed class LockdownPortal(ColorType color, int movesToOpen) : SingleCol
         IsClosed = true;
         _look.Progress = _inactivityCount;
         _look.MovesToOpen = _reopenCounter = movesToOpen;
-        _look.Close();
+        ShutBehindTheLast();
         Log.Info($"[LockdownPortal] Door closed. Will reopen in {_reopenCounter} moves.");
+    }
+
+    /// Whoever was called earlier still gets in.
+    private void ShutBehindTheLast()
+    {
+        if (!LevelState.AllStickmen.Any(stickman => stickman.State == StickmanState.GoingToHole && stickman.TargetPortal == this))
+            _look.Close();
     }
 
     private void OpenDoor()

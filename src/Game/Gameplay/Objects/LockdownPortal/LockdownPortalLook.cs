@@ -91,14 +91,6 @@ internal sealed class LockdownPortalLook : Component
             .Then(() => _door.Active = false);
     }
 
-    /// Lets somebody slip in who was already running.
-    public void Flap()
-    {
-        Tween.StopAll(_door.Object);
-        _door.LocalRotation = Turn.Degrees(-40, 0, 0);
-        Tween.Rotate(_door, Quaternion.Identity, 0.3f, Ease.OutBounce).Then(() => ShowMoves(true));
-    }
-
     private void ShowMoves(bool visible)
     {
         if (_moves.Active == visible)

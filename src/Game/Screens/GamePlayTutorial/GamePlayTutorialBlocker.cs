@@ -1,0 +1,48 @@
+using Scurry.Engine;
+using Scurry.Game.App;
+
+namespace Scurry.Game.Screens;
+
+/// Explains something over the whole screen until it is tapped away.
+public sealed class GamePlayTutorialBlocker() : BlockerBase<InGameTutorialData>(new(TutorialType.BombTutorial))
+{
+    private static readonly Dictionary<TutorialType, FeatureUnlocks> _explained = new()
+    {
+        [TutorialType.BombTutorial] = FeatureUnlocks.Bombs,
+        [TutorialType.BombTutorial2] = FeatureUnlocks.Dynamite,
+        [TutorialType.VipTutorial] = FeatureUnlocks.LockedHoles,
+    };
+
+    private readonly Ribbon _title = new("") { Offset = new(0, -520) };
+    private readonly Toy _picture = new("", 560) { Offset = new(0, -110) };
+    private readonly Label _text = new() { Style = TextStyle.Title, Width = 900, Offset = new(0, 320) };
+
+    /// Null for what needs no more words than its card has.
+    public static TutorialType? About(FeatureUnlocks feature) =>
+        _explained.FirstOrDefault(entry => entry.Value == feature) is { Value: not null } found ? found.Key : null;
+
+    protected override UiElement Build() => new Button(Close)
+    {
+        Name = "Close",
+        Key = "Escape",
+        Style = ButtonStyle.Bare,
+        Anchor = Anchor.Stretch,
+        Children =
+        {
+            new Shade(0.9f) { TakesTaps = false },
+            _title,
+            _picture,
+            _text,
+            new Label("Tap to go on") { Anchor = Anchor.Bottom, Offset = new(0, -215) },
+        },
+    };
+
+    protected override void OnShown()
+    {
+        var feature = _explained[Data.TutorialType];
+        (_title.Title.Text, _picture.Sprite, _text.Text) = (feature.Name, feature.Picture, feature.Explanation);
+        _picture.LocalScale = new(0.6f);
+        Tween.Scale(_picture, 1, 0.4f, Ease.OutBack);
+        base.OnShown();
+    }
+}

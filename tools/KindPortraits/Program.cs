@@ -1,0 +1,16 @@
+using Scurry.KindPortraits;
+
+// Takes the pictures that announce new things, from the things themselves:
+//   dotnet run --project tools/KindPortraits -c Release
+// Run it at the top of the game's sources when a kind has changed its look.
+string folder = Path.Combine("assets", "Pictures");
+if (!Directory.Exists(folder))
+{
+    Console.Error.WriteLine("Run this at the top of the game's sources.");
+    return 2;
+}
+
+foreach (var sitter in Sitter.All)
+    File.WriteAllBytes(Path.Combine(folder, $"kind-{sitter.Name}.png"), Studio.Portray(sitter));
+
+return 0;
