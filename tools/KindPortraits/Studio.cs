@@ -80,7 +80,7 @@ internal static class Studio
         var middle = (place.Centre - PlayerInput.DesignSize / 2) / unit;
         camera.CentreOn(middle with { Y = -middle.Y });
         camera.Size *= Margin * MathF.Max(place.Width, place.Height) / WorldCamera.DesignWidth;
-        game.Driver.Wait(0.1f);
+        game.Driver.Wait(0.5f);
 
         string file = Path.GetTempFileName();
         game.Driver.SavePicture(file);
@@ -102,14 +102,17 @@ internal static class Studio
             level.Objects.Add(thing);
         }
 
-        level.Targets = sitter.Boxes.Length == 0 ? [[new SimpleTargetData { Capacity = 4 }]] : [.. sitter.Boxes.Select(static box => new List<TargetData?> { box })];
+        level.Targets = sitter.Boxes.Length == 0 ? [[new SimpleTargetData { Capacity = 4 }]] : [.. sitter.Boxes.Select(static box => ColumnOf(box))];
         return level;
     }
+
+    /// At the front nothing stays hidden.
+    private static List<TargetData?> ColumnOf(TargetData box) => box is HiddenTargetData ? [new SimpleTargetData { Capacity = 4 }, box] : [box];
 
     private static IEnumerable<SceneObject> SeenOf(Sitter sitter, LevelGenerator level)
     {
         if (sitter.Boxes.Length > 0)
-            return level.Game.TargetSystem.Columns.Select(static column => column[0].Object);
+            return level.Game.TargetSystem.Columns.Select(static column => column[^1].Object);
 
         // Also those who stand in or on it.
         return GameLoop.Current.Scenes.All<GridItem>()

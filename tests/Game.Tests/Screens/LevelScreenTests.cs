@@ -228,6 +228,10 @@ public sealed class LevelScreenTests : IDisposable
         Assert.True(ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel));
     }
 
+    [Fact]
+    public void EverythingNewHasItsPortrait() =>
+        Assert.All(FeatureUnlocks.All, feature => Assert.True(_game.Platform.Assets.Has($"Pictures/{feature.Picture}"), feature.Name));
+
     [Theory]
     [InlineData(false, true, false, null)]
     [InlineData(false, true, true, "Hard level")]

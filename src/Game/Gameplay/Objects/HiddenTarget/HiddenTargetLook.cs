@@ -27,7 +27,7 @@ internal sealed class HiddenTargetLook : Component
             _leaves[i].LocalPosition = new Vector3(1.04f * (i - 0.5f), ReceiverShapes.BoxHeight, 0);
         }
 
-        _mark.LocalPosition = new Vector3(0, 0.72f, 0);
+        _mark.LocalPosition = new Vector3(0, 0.98f, -0.15f);
     }
 
     /// The mark jumps off, and the leaves slide into the sides.
