@@ -137,19 +137,34 @@ public sealed class LevelTourTests : IDisposable
             .Select(static name => int.Parse(name[^3..]))];
     }
 
-    /// Whoever does what the hand shows, or taps where there is none, sees each tour to its end.
+    /// Whoever does what the hand shows, or taps where there is none, sees each tour to its end, whatever else is tried
+    /// on the way.
     [Theory]
     [MemberData(nameof(LevelsWithTours))]
     public void EveryTourCanBeFollowed(int level)
     {
         Begin(level);
-        string id = Tutorials.CurrentTutorialId ?? "";
+        string id = Tutorials.CurrentTutorialId!;
+        Fidget();
+        Begin(level);
         Assert.True(_game.Driver.WaitUntil(() => FollowTour() == null, seconds: 60), "It never ended.");
         Assert.True(Tutorials.IsTutorialCompleted(id), $"'{id}' was not seen to its end.");
     }
 
+    private void Fidget()
+    {
+        foreach (string key in new[] { "Escape", "Escape" })
+        {
+            _game.Driver.Press(key);
+            _game.Driver.Wait(0.4f);
+        }
+
+        _game.Driver.Tap(BoosterButton.Of(BoosterType.ExtraSlot)!);
+    }
+
     private string? FollowTour()
     {
+        Fidget();
         var hand = GameLoop.Current.Scenes.All<TutorialPointerView>().FirstOrDefault();
         var place = hand?.ScreenRect.Centre ?? new(540, 1000);
         _game.Driver.Tap(place.X, place.Y);
