@@ -1,5 +1,4 @@
 using Scurry.Engine;
-using Scurry.Game.Analytics;
 using Scurry.Game.App;
 
 namespace Scurry.Game.Screens;
@@ -9,10 +8,10 @@ public sealed class SettingsPopup : PopupBase
 {
     protected override UiElement Build()
     {
-        var rows = SettingRow.All;
+        Panel[] rows = [.. SettingRow.All, .. DoorRow.Help];
         return new PopupFrame("Pause", Close)
         {
-            Height = 556 + 174 * rows.Count,
+            Height = 556 + 174 * rows.Length,
             Children =
             {
                 new LevelPause(),
@@ -22,17 +21,11 @@ public sealed class SettingsPopup : PopupBase
                 {
                     Anchor = Anchor.Bottom,
                     Offset = new(0, -60),
-                    Children =
-                    {
-                        Choice("Start over", UITypes.RetryPopup),
-                        Choice("Home", UITypes.ReturnHomePopup),
-                        Rarodo.HasFAQ ? new Button("Help", Rarodo.ShowFAQ) { Size = new(210, 124), Style = ButtonStyle.Violet } : null,
-                    },
+                    Children = { Choice("Start over", UITypes.RetryPopup), Choice("Home", UITypes.ReturnHomePopup) },
                 },
             },
         };
     }
 
-    private static PanelButton Choice(string text, string screen) =>
-        new(text, screen) { Size = new(Rarodo.HasFAQ ? 221 : 338, 124), Style = ButtonStyle.Blue };
+    private static PanelButton Choice(string text, string screen) => new(text, screen) { Size = new(338, 124), Style = ButtonStyle.Blue };
 }

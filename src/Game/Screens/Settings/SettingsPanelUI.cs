@@ -1,4 +1,3 @@
-using System.Numerics;
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
@@ -16,8 +15,8 @@ public sealed class SettingsPanelUI : PanelBase
         Panel[] rows =
         [
             .. SettingRow.All,
-            new Door("shield", "Privacy", Rarodo.ShowSettingsView),
-            .. Rarodo.HasFAQ ? [new Door("speech-balloon", "Help", Rarodo.ShowFAQ)] : Array.Empty<Door>(),
+            new DoorRow("shield", "Privacy", Rarodo.ShowSettingsView),
+            .. DoorRow.Help,
         ];
         return new PopupFrame("Settings")
         {
@@ -54,20 +53,5 @@ public sealed class SettingsPanelUI : PanelBase
         stage.PutFigure(ColorType.LightBlue, stage.At(470, 1515, 0.7f * IslandShapes.Top), 0.56f, facing: 175);
         stage.PutFigure(ColorType.Green, stage.At(688, 1415, 0.7f * IslandShapes.Top), 0.56f, facing: 200);
         return stage;
-    }
-
-    /// A row that leads somewhere.
-    private sealed class Door : Button
-    {
-        public Door(string picture, string name, Action open)
-            : base(open)
-        {
-            Size = new Vector2(700, 150);
-            Style = ButtonStyle.Violet;
-            Radius = 44;
-            Add(new Picture(picture) { Size = new(92), Anchor = Anchor.Left, Offset = new(36, -4) });
-            Add(new Label(name) { Style = TextStyle.Row, Anchor = Anchor.Left, Offset = new(156, -4) });
-            Add(new Label(">") { Style = TextStyle.Row, Anchor = Anchor.Right, Offset = new(-52, -4) });
-        }
     }
 }
