@@ -9,32 +9,46 @@ public sealed class Params
 {
     public const int MaxParameterCount = 8;
 
-    private readonly OrderedDictionary<string, string> _strings = [];
+    private readonly OrderedDictionary<string, string?> _strings = [];
     private readonly OrderedDictionary<string, int> _ints = [];
     private readonly OrderedDictionary<string, double> _doubles = [];
 
-    public IReadOnlyDictionary<string, string> stringVals => _strings;
+    public IReadOnlyDictionary<string, string?> stringVals => _strings;
 
     public IReadOnlyDictionary<string, int> intVals => _ints;
 
     public IReadOnlyDictionary<string, double> doubleVals => _doubles;
 
+    /// Whatever does not fit into single values.
+    public string? customData { get; private set; }
+
     /// All of them as texts.
-    public IReadOnlyDictionary<string, string> Values => new Dictionary<string, string>(
-        [.. _strings, .. _ints.Select(static entry => Text(entry.Key, entry.Value)), .. _doubles.Select(static entry => Text(entry.Key, entry.Value))]);
+    public IEnumerable<KeyValuePair<string, string?>> Values =>
+        [.. _strings, .. _ints.Select(static entry => Text(entry.Key, entry.Value)), .. _doubles.Select(static entry => Text(entry.Key, entry.Value))];
 
     public static Params New() => new();
 
-    public Params Set(string key, string value) => Set(_strings, "string", key, value);
+    /// Without a value only the key is told.
+    public Params Set(string key, string? value) => Set(_strings, "string", key, value);
 
     public Params Set(string key, int value) => Set(_ints, "int", key, value);
 
     public Params Set(string key, double value) => Set(_doubles, "double", key, value);
 
-    public override string ToString() =>
-        Values.Count == 0 ? "no parameters" : string.Join(", ", Values.Select(static entry => $"{entry.Key}: {entry.Value}"));
+    public Params CustomString(string data)
+    {
+        customData = data;
+        return this;
+    }
 
-    private static KeyValuePair<string, string> Text(string key, IFormattable value) => new(key, value.ToString(null, CultureInfo.InvariantCulture));
+    public override string ToString()
+    {
+        var all = Values.Select(static entry => $"{entry.Key}: {entry.Value}");
+        string text = string.Join(", ", customData == null ? all : all.Append($"customData: {customData}"));
+        return text.Length == 0 ? "no parameters" : text;
+    }
+
+    private static KeyValuePair<string, string?> Text(string key, IFormattable value) => new(key, value.ToString(null, CultureInfo.InvariantCulture));
 
     private Params Set<T>(OrderedDictionary<string, T> values, string kind, string key, T value)
     {

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using Scurry.Engine;
 using Scurry.Game.App;
 
@@ -6,62 +8,89 @@ namespace Scurry.Game.Analytics;
 /// The publisher's services as the game speaks to them.
 public static class Rarodo
 {
+    public const string LEVEL_STARTED = "level_started";
+    public const string LEVEL_COMPLETED = "level_completed";
+    public const string LEVEL_FAILED = "level_failed";
+
+    private const string EventPath = "/v3/event";
+
     private static bool _savesTogether;
 
     /// The player has taken a gift from the server.
     public static readonly Signal OnCollectibleClaimed = new();
 
-    public static void Event(string type, int level, Params? parameters = null, string originalLevelId = "")
-    {
-        parameters ??= Params.New();
-        RarodoLog.Log("EVENT", $"Event: {type}, Level: {level}, Parameters: {parameters}");
-        if (originalLevelId.Length > 0)
-            parameters.Set("original_level_id", originalLevelId);
+    public static readonly Signal OnLevelCompleted = new();
 
-        RarodoCore.Instance?.Events.Add(type, level, parameters.Values);
-    }
+    public static void Event(string type, int level, Params? parameters = null, string originalLevelId = "") =>
+        Tell(type, level, originalLevelId, levelTime: 0, parameters);
 
-    public static void LevelStarted(int level, string id, Params parameters)
+    public static void LevelStarted(int level, string id, Params? parameters)
     {
+        SetCrashKeys("started_level", level, id);
+        MonitoringUtils.GetInstance().SetCurrentLevel(level, id);
+
         var counters = MetaDataUtils.GetInstance();
         counters.SetToPrefs("rarodo_current_level", level);
         counters.IncrementByOne("rarodo_level_start_count");
         counters.IncrementByOne("rarodo_session_level_start_count");
         counters.SetToPrefs("rarodo_current_level_id", id);
-        Event("level_started", level, parameters, id);
+
+        Tell(LEVEL_STARTED, level, id, levelTime: 0, parameters);
+        TellAppEvents("level_start", level);
     }
 
-    public static void LevelCompleted(int level, string id, Params parameters)
+    public static void LevelCompleted(int level, string id, Params? parameters)
     {
+        SetCrashKeys("last_completed_level", level, id);
+        long time = TimeInLevel;
+
         var counters = MetaDataUtils.GetInstance();
         counters.RememberResult(level, id, isWon: true);
         counters.IncrementByOne("rarodo_level_complete_count");
         counters.IncrementByOne("rarodo_session_level_complete_count");
-        Event("level_completed", level, parameters, id);
+
+        Tell(LEVEL_COMPLETED, level, id, time, parameters);
+        TellAppEvents("level_complete", level);
+        OnLevelCompleted.Raise();
+        AskForReview(level);
     }
 
-    public static void LevelFailed(int level, string id, Params parameters)
+    public static void LevelFailed(int level, string id, Params? parameters)
     {
+        SetCrashKeys("last_failed_level", level, id);
+        long time = TimeInLevel;
+
         var counters = MetaDataUtils.GetInstance();
         counters.IncrementByOne("rarodo_session_level_fail_count");
         if (counters.GetSessionLevelRecurringFailCount() == 0 || counters.GetLastLevel() == level)
             counters.IncrementByOne("rarodo_session_level_recurring_fail_count");
 
         counters.RememberResult(level, id, isWon: false);
-        Event("level_failed", level, parameters, id);
+
+        Tell(LEVEL_FAILED, level, id, time, parameters);
+        TellAppEvents("level_failed", level);
+    }
+
+    /// A step in the life of an advert, when the server wants to know of them.
+    public static void AdEventV2(string type, string json)
+    {
+        RarodoLog.Log("AD", $"Event: {type} JSON: {json}");
+        if (RarodoCore.Instance?.openResponse?.ad_config?.ad_callback_logs == true || RemoteConfig.GetBool("vosk_ad_callback_logs_enabled", false))
+            Queue("/v3/ad_event", "AdEvent_" + type, -1, "", levelTime: 0, Params.New().CustomString(json));
     }
 
     /// Coins or boosters that came (a positive amount) or went, and what the player has now.
     public static void Transaction(string type, int level, long amount, long finalAmount, string source)
     {
-        if (RarodoCore.Instance == null)
-            RarodoLog.LogError("RARODO", "A transaction before the services have started is lost.");
+        if (!HasCore(out var core))
+            return;
 
-        Event("transaction", level, Params.New()
-            .Set("type", type)
-            .Set("amount", amount)
-            .Set("final_amount", finalAmount)
-            .Set("source", source));
+        core.Events.Add("/v3/transaction", new TransactionData(type, amount, finalAmount, source, level));
+        Partners.Tell(PartnerKind.Publishing, source,
+            new("currency", type),
+            new("amount", Text(amount)),
+            new("starting_balance", Text(finalAmount - amount)),
+            new("ending_balance", Text(finalAmount)));
     }
 
     /// Whatever is saved in here reaches the disk in one piece, at the end: a crash can't leave half of it.
@@ -127,4 +156,53 @@ public static class Rarodo
         Event("collectible_claimed", -1, Params.New());
         OnCollectibleClaimed.Raise();
     }
+
+    private static long TimeInLevel => Utils.Timestamp() - MonitoringUtils.GetInstance().CurrentLevel.level_time;
+
+    private static void Tell(string type, int level, string levelId, long levelTime, Params? parameters)
+    {
+        RarodoLog.Log("EVENT", $"Event: {type}, Level: {level}, Parameters: {parameters?.ToString() ?? "no parameters"}");
+        Queue(EventPath, type, level, levelId, levelTime, parameters);
+    }
+
+    private static void Queue(string path, string type, int level, string levelId, long levelTime, Params? parameters)
+    {
+        if (!HasCore(out var core))
+            return;
+
+        string id = levelId.Length > 0 ? levelId : MonitoringUtils.GetInstance().CurrentLevel.original_level;
+        core.Events.Add(path, new EventData(type, level, id, levelTime, parameters));
+    }
+
+    private static bool HasCore([NotNullWhen(true)] out RarodoCore? core)
+    {
+        core = RarodoCore.Instance;
+        if (core == null)
+            Log.Warning("The publisher's services have not been set up in the first scene: an event is lost.");
+
+        return core != null;
+    }
+
+    private static void SetCrashKeys(string key, int level, string id)
+    {
+        RarodoLog.LogCustomKey(key, Text(level));
+        RarodoLog.LogCustomKey(key + "_id", id);
+        RarodoLog.LogCustomKey("total_level_completes", Text(MetaDataUtils.GetInstance().GetLevelCompleteCount()));
+    }
+
+    private static void TellAppEvents(string what, int level) => Partners.Tell(PartnerKind.AppEvents, what, new KeyValuePair<string, string>("value", Text(level)));
+
+    /// At the one level that the server names.
+    private static void AskForReview(int level)
+    {
+        if (RemoteConfig.GetInt("vosk_rate_us_show_on_level_completed", -1) != level)
+            return;
+
+        Report("RateUs_ShowCalled");
+        RarodoStoreReview.RequestReview(isShown => Report(isShown ? "RateUs_Shown" : "RateUs_NotShown")).Forget();
+
+        void Report(string type) => Event(type, level, Params.New().Set("source", "level_completed"));
+    }
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -29,7 +29,11 @@ public static partial class TavrinEventManager
         ServiceLocator.DynamicQuestSystem is { IsActive: true } quest ? Math.Max(0, (int)MathF.Round(quest.GetCurrentStreakMultiplier())) : 0;
 
     /// At the player's level, unless it is about another one.
-    public static void Send(string name, Params? parameters = null, int? level = null) => Rarodo.Event(name, level ?? GetLevel, parameters);
+    public static void Send(string name, Params? parameters = null, int? level = null)
+    {
+        Log.Info(EventLines.Write(name, level ?? GetLevel, parameters));
+        Rarodo.Event(name, level ?? GetLevel, parameters);
+    }
 
     /// Goes along with the events that follow.
     public static void SetGameplayFailContext(int failCount, double failRemainingPercentage, int offerStage) =>
@@ -42,14 +46,14 @@ public static partial class TavrinEventManager
             return;
 
         (_cachedMeteorHuntMultiplier, _cachedDynamicQuestMultiplier) = (MeteorHuntMultiplier, DynamicQuestMultiplier);
-        Rarodo.LevelStarted(GetLevel, GetLoopControlLevelId(), Multipliers(Situation("null", failCount: 0)
+        SendLevel(Rarodo.LevelStarted, Rarodo.LEVEL_STARTED, Multipliers(Situation("null", failCount: 0)
             .Set("fail_remaining_level_percentage", 0.0)
             .Set("move_count", 0.0)));
     }
 
     public static void LevelCompleted(int moveCount, double time)
     {
-        Rarodo.LevelCompleted(GetLevel, GetLoopControlLevelId(), OrbUses(Situation("null", _gameplayFailCount))
+        SendLevel(Rarodo.LevelCompleted, Rarodo.LEVEL_COMPLETED, OrbUses(Situation("null", _gameplayFailCount))
             .Set("time", time)
             .Set("move_count", (double)moveCount)
             .Set("meteor_hunt_multiplier", (double)_cachedMeteorHuntMultiplier)
@@ -65,7 +69,7 @@ public static partial class TavrinEventManager
     }
 
     public static void LevelFailed(int moveCount, string reason, string? levelId = null) =>
-        Rarodo.LevelFailed(GetLevel, levelId ?? GetLoopControlLevelId(), Failure(reason, "move_count", moveCount));
+        SendLevel(Rarodo.LevelFailed, Rarodo.LEVEL_FAILED, Failure(reason, "move_count", moveCount), levelId);
 
     public static void GiveUp(int moveCount, string reason) => Send("giveup_clicked", Failure(reason, "move_count", moveCount));
 
@@ -110,6 +114,13 @@ public static partial class TavrinEventManager
         return levels.IsInLoopLevels() ? $"{id}_Loop_{Data.GetLoopID}" : id;
     }
 
+    private static void SendLevel(Action<int, string, Params> tell, string name, Params parameters, string? levelId = null)
+    {
+        string id = levelId ?? GetLoopControlLevelId();
+        Log.Info(EventLines.Write(name, GetLevel, parameters, id));
+        tell(GetLevel, id, parameters);
+    }
+
     /// What the player has at this moment of a level.
     private static Params Situation(string reason, int failCount)
     {
@@ -130,7 +141,7 @@ public static partial class TavrinEventManager
         .Set("fail_remaining_level_percentage", _gameplayFailRemainingPercentage)
         .Set(countKey, (double)count));
 
-    private static Params OrbUses(Params parameters) => parameters.Set("rainbow_orb_used_count", 0);
+    private static Params OrbUses(Params parameters) => parameters.Set("rainbow_orb_used_count", ServiceLocator.RainbowOrbManager.UsedCountInLevel);
 
     private static Params Multipliers(Params parameters) => parameters
         .Set("meteor_hunt_multiplier", (double)MeteorHuntMultiplier)

@@ -41,7 +41,6 @@ public sealed class LevelReportTests : IDisposable
             $"level_started, Level: 1, Parameters: fail_reason: null, {Start} 1000, heart: 5, fail_count: 0, {Live}, fail_remaining_level_percentage: 0, move_count: 0, {Multipliers}",
             $"level_failed, Level: 1, Parameters: fail_reason: out_of_space, {Start} 1000, heart: 5, fail_count: 1, {Live}, rainbow_orb_used_count: 0, fail_remaining_level_percentage: 100, move_count: 0, {Multipliers}",
             $"keep_playing_purchased, Level: 1, Parameters: fail_reason: out_of_space, {Start} 1000, heart: 5, fail_count: 1, {Live}, rainbow_orb_used_count: 0, fail_remaining_level_percentage: 100, offer_stage: 2, {Multipliers}",
-            "transaction, Level: 1, Parameters: type: coin, source: fail_keep_playing, amount: -900, final_amount: 100",
             $"level_completed, Level: 1, Parameters: fail_reason: null, {Start} 100, heart: 5, fail_count: 1, {Live}, rainbow_orb_used_count: 0, time: some, move_count: 0, {Multipliers}",
             "consecutive_level_completed, Level: 1, Parameters: win_streak: 1, same_level_enter_count: 0, rainbow_orb_step: 0, rainbow_orb_used_count: 0",
         ];

@@ -43,6 +43,9 @@ public sealed class BackendSettings
     [JsonProperty("scrambler_key")]
     public string ScramblerKey { get; set; } = "";
 
+    [JsonProperty("attribution_tokens")]
+    public Dictionary<string, string> AttributionTokens { get; set; } = [];
+
     /// Full address of a service's path; inside the program when the service has no host.
     public string Url(string service, string path) => (Host(service) ?? LocalBackend.Address) + path;
 

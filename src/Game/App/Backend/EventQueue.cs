@@ -1,22 +1,28 @@
+using Newtonsoft.Json;
 using Scurry.Engine;
 
 namespace Scurry.Game.App;
 
-#pragma warning disable IDE1006
-
-/// What happened in the game, on its way to the server. Goes out in batches; while nobody answers, the newest are kept.
+/// What happened in the game, on its way to the server, one after the other. While nobody answers the newest are kept,
+/// also until the game starts again.
 internal sealed class EventQueue
 {
+    private const string FileName = "unsent-events.json";
     private const int Most = 500;
-    private const float Pause = 15;
 
-    private readonly List<Entry> _waiting = [];
+    private const float Pause = 1;
+    private const float PauseAfterFault = 15;
+    private const int LongestRequest = 15;
 
-    public void Add(string type, int level, IReadOnlyDictionary<string, string> parameters)
+    private readonly Queue<Report> _waiting = new(TakeUnsent());
+
+    public void Add(string path, BaseData record)
     {
-        _waiting.Add(new Entry(type, level, Utils.Timestamp(), parameters));
+        long session = RarodoCore.Instance!.GetCurrentSession().start_time;
+        record.FillBaseData(session);
+        _waiting.Enqueue(new Report(path, JsonConvert.SerializeObject(record), session));
         if (_waiting.Count > Most)
-            _waiting.RemoveAt(0);
+            _waiting.Dequeue();
     }
 
     public async Task SendFromNowOn(CancellationToken token)
@@ -24,28 +30,76 @@ internal sealed class EventQueue
         while (true)
         {
             await Wait.RealSeconds(Pause, token);
-            if (_waiting.Count > 0)
-                await Send();
+            while (_waiting.TryPeek(out var next))
+            {
+                if (!await Send(next))
+                    await Wait.RealSeconds(PauseAfterFault, token);
+
+                // A frame has room for one.
+                await Wait.NextFrame(token);
+            }
         }
     }
 
-    private async Task Send()
+    /// For the next start.
+    public void Keep()
     {
-        Entry[] batch = [.. _waiting];
-        var sent = await new GenericNetworkManager<object>().PostWithResponse(
-            BackendSettings.Current.Url("backend", "/v3/events"),
-            RarodoData.Wrap(new EventRequest { events = batch }),
-            timeout: 15);
-        if (sent.IsSuccess)
-            _waiting.RemoveAll(batch.Contains);
-        else
-            RarodoLog.Log("RARODO", $"Events wait: {sent.errorMessage}");
+        var folder = Platform.Current.Data;
+        if (_waiting.Count > 0)
+            folder.WriteText(FileName, JsonConvert.SerializeObject(_waiting));
+        else if (folder.Has(FileName))
+            folder.Delete(FileName);
     }
 
-    private sealed record Entry(string type, int level, long time, IReadOnlyDictionary<string, string> parameters);
-
-    private sealed class EventRequest : BaseData
+    /// True when it needs not be sent again: it arrived, whatever was answered, or the server will never take it.
+    private async Task<bool> Send(Report report)
     {
-        public Entry[] events = [];
+        var sent = await new GenericNetworkManager<object>().PostWithResponse(BackendSettings.Current.Url("backend", report.Path), report.Wrap(), LongestRequest);
+        if (sent.isNetworkError || sent.responseCode is >= 500 or 408 or 429)
+        {
+            report.IsOffline |= sent.isNetworkError;
+            report.IsFail |= sent.isHttpError;
+            RarodoLog.Log("RARODO", $"Events wait: {sent.errorMessage}");
+            return false;
+        }
+
+        // It may have had to make room for newer ones meanwhile.
+        if (_waiting.TryPeek(out var first) && ReferenceEquals(first, report))
+            _waiting.Dequeue();
+
+        return true;
+    }
+
+    private static List<Report> TakeUnsent()
+    {
+        var folder = Platform.Current.Data;
+        if (!folder.Has(FileName))
+            return [];
+
+        try
+        {
+            return [.. (JsonConvert.DeserializeObject<List<Report?>>(folder.ReadText(FileName) ?? "") ?? []).OfType<Report>()];
+        }
+        catch (JsonException)
+        {
+            Log.Warning($"{FileName} is damaged and was left out.");
+            return [];
+        }
+        finally
+        {
+            // After a crash nothing must be told twice.
+            folder.Delete(FileName);
+        }
+    }
+
+    private sealed record Report(string Path, string Data, long Session)
+    {
+        /// Nobody could be reached when it was first sent.
+        public bool IsOffline { get; set; }
+
+        /// The server was reached but had troubles of its own.
+        public bool IsFail { get; set; }
+
+        public string Wrap() => JsonConvert.SerializeObject(new RarodoData { data = Data, current_session_id = Session, is_offline = IsOffline, is_fail = IsFail });
     }
 }

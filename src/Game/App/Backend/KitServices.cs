@@ -1,7 +1,10 @@
 using System.Globalization;
+using Newtonsoft.Json;
 using Scurry.Engine;
 
 namespace Scurry.Game.App;
+
+#pragma warning disable IDE1006
 
 /// How the session runs on this machine.
 public sealed class MonitoringUtils
@@ -12,7 +15,8 @@ public sealed class MonitoringUtils
 
     public List<int> LevelsPlayed { get; } = [];
 
-    public int CurrentLevel { get; set; }
+    /// The level played last, also after a restart.
+    public RarodoLevel CurrentLevel { get; private set; } = RarodoLevel.Read();
 
     public long MemoryInUse => Environment.WorkingSet;
 
@@ -24,6 +28,38 @@ public sealed class MonitoringUtils
     public float BatteryAtEnd { get; set; } = 1;
 
     public static MonitoringUtils GetInstance() => _instance.Value;
+
+    /// It begins now.
+    public void SetCurrentLevel(int level, string id)
+    {
+        LevelsPlayed.Add(level);
+        CurrentLevel = new RarodoLevel { level = level, original_level = id, level_time = Utils.Timestamp() };
+        CurrentLevel.Save();
+    }
+}
+
+/// A level and when it was begun, in milliseconds since 1970.
+public sealed class RarodoLevel
+{
+    private const string Key = "rarodo_level";
+
+    public int level;
+    public string original_level = "";
+    public long level_time;
+
+    internal static RarodoLevel Read()
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<RarodoLevel>(Platform.Current.Settings.GetText(Key)) ?? new RarodoLevel();
+        }
+        catch (JsonException)
+        {
+            return new RarodoLevel();
+        }
+    }
+
+    internal void Save() => Platform.Current.Settings.Set(Key, JsonConvert.SerializeObject(this));
 }
 
 public sealed class VersionCheckUtils

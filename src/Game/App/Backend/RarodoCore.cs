@@ -25,6 +25,7 @@ public sealed class RarodoCore : Component
     private static readonly PerGame<RarodoCore?> _instance = new(static () => null);
     private static readonly PerGame<Task> _starting = new(Begin);
 
+    private readonly PlayTime _playTime = new();
     private SessionData? _session;
 
     private RarodoCore()
@@ -79,8 +80,13 @@ public sealed class RarodoCore : Component
 
     public double uaCost { get; set; }
 
-    /// The server keeps a copy of the save.
-    public bool IsStorageRemoteEnabled { get; private set; }
+    /// Null until the server has answered.
+    public OpenResponse? openResponse { get; private set; }
+
+    public bool IsStorageRemoteEnabled => openResponse?.internal_config?.storage_remote_enabled == true;
+
+    /// In milliseconds, over all sessions.
+    public long timeSpend => _playTime.Milliseconds;
 
     internal EventQueue Events { get; } = new();
 
@@ -98,12 +104,20 @@ public sealed class RarodoCore : Component
         return _session;
     }
 
-    protected override void OnCreated() => Platform.Current.FocusChanged += SaveWhenLeaving;
+    /// The first days are without adverts that nobody asked for.
+    public bool CheckAdFreePeriod()
+    {
+        const long day = 86_400_000;
+        return (Utils.Timestamp() - firstInstallTime) / day < RemoteConfig.GetInt("ad_free_days", 1);
+    }
+
+    protected override void OnCreated() => Platform.Current.FocusChanged += OnFocusChanged;
 
     protected override void OnDestroyed()
     {
-        Platform.Current.FocusChanged -= SaveWhenLeaving;
-        SaveWhenLeaving(hasFocus: false);
+        Platform.Current.FocusChanged -= OnFocusChanged;
+        OnFocusChanged(hasFocus: false);
+        Events.Keep();
     }
 
     private static async Task Begin()
@@ -131,8 +145,9 @@ public sealed class RarodoCore : Component
         return settings.GetText(key);
     }
 
-    private static void SaveWhenLeaving(bool hasFocus)
+    private void OnFocusChanged(bool hasFocus)
     {
+        _playTime.SetRunning(hasFocus);
         if (!hasFocus && RarodoStorageManager.GetInstance().IsLoaded)
             RarodoStorageManager.GetInstance().SaveStorage();
     }
@@ -151,8 +166,9 @@ public sealed class RarodoCore : Component
         if (!opened.IsSuccess)
             RarodoLog.Log("RARODO", $"The server did not open: {opened.errorMessage}");
 
-        IsStorageRemoteEnabled = opened.data?.internal_config?.storage_remote_enabled == true;
-        if (opened.data?.remote_config_json is { Length: > 0 } fresh && RemoteConfig.Init(fresh) && fresh != known && hasServer)
+        openResponse = opened.data;
+        Analytics.TavrinEventUtils.GetInstance().Watch(Lifetime).Forget();
+        if (openResponse?.remote_config_json is { Length: > 0 } fresh && RemoteConfig.Init(fresh) && fresh != known && hasServer)
             Platform.Current.Data.WriteText(RemoteConfigFile, fresh);
 
         var storage = RarodoStorageManager.GetInstance();
@@ -169,8 +185,4 @@ public sealed class RarodoCore : Component
             RarodoStorageManager.GetInstance().SaveStorage();
         }
     }
-
-    private sealed record OpenResponse(InternalConfig? internal_config, string? remote_config_json);
-
-    private sealed record InternalConfig(bool storage_remote_enabled);
 }

@@ -11,6 +11,8 @@ public sealed class RainbowOrbManager : IManager, ILiveEvent
 
     public bool IsAvailableInLevel => false;
 
+    public int UsedCountInLevel => 0;
+
     public Stake? AtStake => new("Rainbow Orb", "rainbow");
 
     public void Initialize(GameInstaller installer, Action onReady) => onReady();

@@ -1,0 +1,54 @@
+using System.Globalization;
+using Scurry.Game.App;
+using Scurry.Game.Events.BattlePass;
+
+namespace Scurry.Game.Analytics;
+
+/// The season and its tiers.
+public static partial class TavrinEventManager
+{
+    private static BattlePassRemoteData? Season => ServiceLocator.BattlePassManager.GetCurrentBattlePass();
+
+    private static int SeasonVersion => Season?.ID ?? 0;
+
+    private static int TierCount => Season?.Levels?.Count ?? 0;
+
+    public static void BattlePassActivated(int tier) => Send("battle_pass_activated", SeasonDates()
+        .Set("tier", tier)
+        .Set("battle_pass_no", SeasonVersion)
+        .Set("total_steps", TierCount));
+
+    public static void BattlePassTierUnlocked(int tier, bool battlePass) => Send("battle_pass_tier_unlocked", Tier(tier, battlePass));
+
+    /// The reward is "free" or "paid".
+    public static void BattlePassRewardClaimed(string type, int tier) => Send("battle_pass_reward_claimed", Params.New()
+        .Set("reward_type", type)
+        .Set("tier", tier)
+        .Set("battle_pass_no", SeasonVersion));
+
+    public static void BattlePassBankCompleted(int tier, bool battlePass) => Send("battle_pass_bank_completed", Tier(tier, battlePass));
+
+    public static void BattlePassBankClaimed(int tier, bool battlePass, int amount) =>
+        Send("battlepass_bank_claimed", Tier(tier, battlePass).Set("amount", amount));
+
+    public static void BattlePassGoldenTicketActivated(bool consecutiveBattle, int tier) => Send("battle_pass_golden_ticket_activated", SeasonDates()
+        .Set("consecutive_battle_pass_purchase", consecutiveBattle ? "true" : "false")
+        .Set("source", _sourceSave.Value)
+        .Set("tier", tier)
+        .Set("battle_pass_no", SeasonVersion)
+        .Set("total_steps", TierCount));
+
+    public static void BattlePassDeactivated(int tier, int version, int level) =>
+        Send("battle_pass_deactivated", Params.New().Set("tier", tier).Set("battle_pass_no", version), level);
+
+    private static Params Tier(int tier, bool battlePass) => Params.New()
+        .Set("tier", tier)
+        .Set("battle_pass_no", SeasonVersion)
+        .Set("golden_ticket_activated", battlePass ? 1 : 0);
+
+    private static Params SeasonDates() => Params.New()
+        .Set("battle_pass_start_date", Date(Season?.StartDate))
+        .Set("battle_pass_finish_date", Date(Season?.EndDate));
+
+    private static string? Date(DateTime? day) => day?.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+}
