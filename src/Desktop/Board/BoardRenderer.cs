@@ -223,12 +223,13 @@ internal sealed class BoardRenderer : IDisposable
             if (highlighted && !rope.IsHighlighted)
                 continue;
 
-            var line = RopeLine.Of(rope);
             if (rope.Kind == RopeKind.Cord)
-                _cards.AddCord(rope, line, view);
-            else
-                _beams.Add(rope, line, view);
+                _cards.AddCord(rope, RopeLine.Of(rope), view);
+            else if (rope.Kind == RopeKind.Ray)
+                _beams.Add(rope, RopeLine.Of(rope), view);
         }
+
+        _beams.Draw(_picture!);
 
         _models.Clear();
         foreach (var model in Shown<Model>.All)
@@ -238,6 +239,12 @@ internal sealed class BoardRenderer : IDisposable
         }
 
         _batch.Draw(_picture!, _sheet.Picture, view.PixelsPerUnit);
+        foreach (var rope in Shown<Rope>.All)
+        {
+            if (rope.Kind == RopeKind.Beam && (!highlighted || rope.IsHighlighted))
+                _beams.Add(rope, RopeLine.Of(rope), view);
+        }
+
         _beams.Draw(_picture!);
         _staleDepth = _staleDepth.With(_motion.Draw(_picture!, view, _models));
     }

@@ -9,6 +9,9 @@ public enum RopeKind
 
     /// Light: laser beams, lines that point somewhere.
     Beam,
+
+    /// Light in the background, behind all people.
+    Ray,
 }
 
 /// A line between two places whose width and colour may change along the way.

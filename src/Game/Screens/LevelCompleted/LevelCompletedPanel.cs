@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scurry.Engine;
 using Scurry.Game.Adverts;
 using Scurry.Game.Analytics;
@@ -6,7 +7,7 @@ using Scurry.Game.Economy;
 
 namespace Scurry.Game.Screens;
 
-/// The level is won: confetti, coins, and the way to the next one.
+/// The level is won: people cheer, coins and confetti come, and there is the way to the next one.
 public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
 {
     private const string RewardedAdId = "level_end_x2coin";
@@ -18,12 +19,16 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
     private static readonly ParticleStyle _confetti = ParticleStyle.Confetti with { Speed = (1600, 4600), Direction = (-22, 22), Seconds = (3, 4.4f) };
 
     private readonly CurrencyView _counter = new();
-    private readonly RewardPicture _reward = new() { Anchor = Anchor.Top, Offset = new(0, 130) };
-    private readonly Button _info;
+    private readonly Ribbon _title = new("Level Complete!") { Anchor = Anchor.Top, Offset = new(0, 180), Size = new(960, 170) };
+    private readonly NextFeature _feature;
+    private readonly Picture _coin = new("coin") { Size = new(92) };
+    private readonly Label _coins = new() { Style = TextStyle.Prize };
+    private readonly Panel _prize;
+    private readonly Button _continue;
     private readonly Button _double;
     private readonly Label _doubleText = new() { Style = TextStyle.Outlined(60, 0xa64b00) };
-    private readonly PopupFrame _frame;
     private readonly UiElement _page;
+    private WinScene? _scene;
     private FeatureUnlocks? _next;
     private int _paid;
     private bool _claimed;
@@ -35,36 +40,29 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
     public LevelCompletedPanel()
         : base(new(0))
     {
+        _feature = new NextFeature(Explain) { Anchor = Anchor.Bottom, Offset = new(0, -350) };
+        _prize = new Panel(PanelStyle.Frame with { EdgeWidth = 8, Depth = 12 })
+        {
+            Size = new(350, 124),
+            Anchor = Anchor.Bottom,
+            Children = { new Row { Gap = 16, Children = { _coin, _coins } } },
+        };
         _double = new Button(Double)
         {
             Name = "Double",
             Style = ButtonStyle.Gold,
-            Size = new(460, 124),
-            Children = { new Row { Children = { new Picture("television") { Size = new(84) }, new Picture("coin") { Size = new(76) }, _doubleText } } },
+            Size = new(380, 170),
+            Children = { new Row { Gap = 12, Children = { new Picture("television") { Size = new(84) }, new Picture("coin") { Size = new(72) }, _doubleText } } },
         };
-        _info = new Button(Explain)
+        _continue = new Button("Continue", Claim) { Height = 170, KeepsColours = true };
+        _page = new UiElement
         {
-            Name = "Info",
-            Style = ButtonStyle.Blue,
-            Size = new(88),
-            Radius = 44,
-            Anchor = Anchor.TopRight,
-            Offset = new(-24, 24),
-            Children = { new Label("?") { ReadAs = "Info", Style = TextStyle.Title, Offset = new(0, -4) } },
+            _counter,
+            _title,
+            _feature,
+            _prize,
+            new Row { Gap = 30, Anchor = Anchor.Bottom, Offset = new(0, -120), Children = { _double, _continue } },
         };
-        _reward.Add(_info);
-        _frame = new PopupFrame("Level Complete!")
-        {
-            _reward,
-            new Column
-            {
-                Gap = 30,
-                Anchor = Anchor.Bottom,
-                Offset = new(0, -56),
-                Children = { _double, new Button("Continue", Claim) { Size = new(560, 160), KeepsColours = true } },
-            },
-        };
-        _page = new UiElement { new Shade(), _frame, _counter };
     }
 
     private static int WonLevel => ServiceLocator.DataManager.level - 1;
@@ -78,10 +76,10 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
         _paid = 0;
         _double.Active = WonLevel >= ServiceLocator.DataManager.JsonController.dynamicBarStartLevel && RewardedAdvert.IsAvailable;
         _doubleText.Text = $"{2 * Data.Currency}";
-        _frame.Height = _double.Active ? 1000 : 840;
-        _reward.Coins = Data.Currency;
+        _continue.Width = _double.Active ? 480 : 640;
+        _coins.Text = $"+{Data.Currency}";
         _page.Active = false;
-        Tween.Delay(BoxSeconds, Reveal, _page);
+        Tween.Delay(BoxSeconds, () => Reveal().Forget(), _page);
         base.OnShown();
     }
 
@@ -89,6 +87,9 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
     {
         _showing++;
         Tween.StopAll(_page);
+        if (_scene is { Exists: true })
+            _scene.Object.Destroy();
+
         base.OnHidden();
     }
 
@@ -104,28 +105,51 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
         base.OnDisabled();
     }
 
-    private void Reveal()
+    /// A hole takes the board away and closes over the island.
+    private async Task Reveal()
     {
+        int showing = _showing;
+        using var hole = new HoleCurtain { To = WinScene.Hole };
+        await hole.Swallow();
+        if (showing != _showing)
+            return;
+
+        await GameLoop.Current.Scenes.Load(ScurryGame.LevelScene);
+        _scene = new WinScene();
+        _scene.Object.Parent = GameLoop.Current.Scenes.Active;
         _page.Active = true;
         ShowReward();
         Celebrate();
     }
 
+    /// One thing after the other, and each with a bounce.
     private void Celebrate()
     {
+        float after = 0.2f;
+        foreach (var part in new UiElement[] { _title, _feature, _prize, _double, _continue })
+        {
+            if (!part.Active)
+                continue;
+
+            Tween.StopAll(part.Object);
+            part.LocalScale = Vector3.Zero;
+            Tween.Scale(part, 1, 0.4f, Ease.OutBack).After(after).WhileActive();
+            after += 0.1f;
+        }
+
         foreach (var corner in new[] { Anchor.BottomLeft, Anchor.BottomRight })
             Add(new Emitter(_confetti) { Anchor = corner, EndsWhenEmpty = true }.Burst(110));
     }
 
+    /// The coins stand on the edge of the card, or alone where nothing new is on the way.
     private void ShowReward()
     {
         bool isOnTheWay = ServiceLocator.GameLauncher.LevelLoader.GetFeatureProgress(out int place, out float progress, out _, out _);
         _next = isOnTheWay ? FeatureUnlocks.All.ElementAtOrDefault(place) : null;
-        _info.Active = _next is { } explained && GamePlayTutorialBlocker.About(explained) != null;
+        _feature.Active = _next != null;
+        _prize.Offset = new(0, _next != null ? -618 : -400);
         if (_next is { } next)
-            _reward.ShowProgress(next, progress);
-        else
-            _reward.ShowStar();
+            _feature.Show(next, progress, isExplained: GamePlayTutorialBlocker.About(next) != null);
     }
 
     private void Explain()
@@ -183,7 +207,7 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
     {
         _claimed = true;
         Credit(coins, source);
-        await _counter.Receive(coins, _reward.Coin.ScreenRect.Centre);
+        await _counter.Receive(coins, _coin.ScreenRect.Centre);
         if (showsAdvert)
             ServiceLocator.AdsManager.ShowInterstitial(WonLevel);
 
@@ -191,11 +215,12 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
     }
 
     /// New players go straight on.
-    private static Task Leave()
+    private Task Leave()
     {
         var data = ServiceLocator.DataManager;
-        return ServiceLocator.HealthSystem.GetCurrentHealth() > 0 && data.level < data.JsonController.mainMenuActiveLevel
-            ? ServiceLocator.GameLauncher.LaunchGame()
-            : Home.Open();
+        if (ServiceLocator.HealthSystem.GetCurrentHealth() <= 0 || data.level >= data.JsonController.mainMenuActiveLevel)
+            return Home.Open();
+
+        return _scene is { Exists: true } ? _scene.LeadIntoLevel() : ServiceLocator.GameLauncher.LaunchGame();
     }
 }

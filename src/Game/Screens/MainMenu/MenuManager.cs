@@ -9,10 +9,6 @@ namespace Scurry.Game.Screens;
 public sealed class MenuManager : Component
 {
     private const float DoorSeconds = 0.3f;
-    private const float EnterSeconds = 0.36f;
-
-    /// The hole begins to grow while the diver is still on the way down.
-    private const float SwallowAfter = 0.24f;
 
     /// Without a touch of the mouse, everybody comes to rest, and so does the machine.
     private const float SleepAfter = 25;
@@ -20,8 +16,7 @@ public sealed class MenuManager : Component
     private static readonly PerGame<MenuManager?> _instance = new(static () => null);
 
     private readonly Stage _stage = new(pixelsPerUnit: 190);
-    private readonly MenuDiver _diver = new();
-    private readonly MenuFans _fans;
+    private readonly HoleCrowd _crowd;
 
     private Vector2 _pointer;
     private float _unseen;
@@ -31,9 +26,8 @@ public sealed class MenuManager : Component
         var islands = MenuPath.Build(_stage);
         HighlightStateController = new MenuHighlightStateController(
             islands, MenuPath.PutGlow(_stage, LevelDifficulty.Hard), MenuPath.PutGlow(_stage, LevelDifficulty.VeryHard));
-        _stage.Put(_diver, islands[0].LocalPosition);
-        _fans = new MenuFans(_stage);
-        Attach(_stage, HighlightStateController, _fans);
+        _crowd = new HoleCrowd(_stage, MenuPath.Hole);
+        Attach(_stage, HighlightStateController, _crowd);
     }
 
     /// None outside the menu.
@@ -73,7 +67,7 @@ public sealed class MenuManager : Component
         var pointer = Platform.Current.Input.PointerPosition;
         _unseen = pointer == _pointer && !IsGameLoadingProcessStarted ? _unseen + Time.UnscaledDelta : 0;
         _pointer = pointer;
-        _diver.IsAsleep = _fans.IsAsleep = _unseen > SleepAfter;
+        _crowd.IsAsleep = _unseen > SleepAfter;
     }
 
     protected override void OnDestroyed()
@@ -86,33 +80,19 @@ public sealed class MenuManager : Component
     {
         await Wait.Seconds(DoorSeconds, Lifetime);
         if (!IsGameLoadingProcessStarted)
-            await _diver.Rise();
+            await _crowd.Rise();
     }
 
-    /// Who isn't up yet has no time to dive: the hole opens at once.
     private async Task Launch()
     {
         IsGameLoadingProcessStarted = true;
         var difficulty = HighlightStateController.GetMenuHoleHighlightState(0).Difficulty;
-        if (_diver.IsFloating)
-        {
-            _fans.Cheer();
-            _diver.Dive(EnterSeconds).Forget();
-            await Wait.Seconds(SwallowAfter, Lifetime);
-            ServiceLocator.SoundManager.Play(SoundType.Vanish);
-        }
-
-        using (var hole = new HoleCurtain(DifficultyLook.Of(difficulty).Rim) { From = MenuPath.Hole })
-        {
-            await hole.Swallow();
-            await ServiceLocator.GameLauncher.LaunchGame();
-        }
-
+        await _crowd.LeadIntoLevel(DifficultyLook.Of(difficulty).Rim);
         if (Exists)
         {
             // There was no level to play.
             IsGameLoadingProcessStarted = false;
-            await _diver.Rise();
+            await _crowd.Rise();
         }
     }
 }

@@ -76,7 +76,7 @@ public sealed class Stage : Component
             PutRay(turn, length, light, light.WithAlpha(0));
 
             void PutRay(float near, float far, Colour colour, Colour endColour) => Put(
-                new Rope { Kind = RopeKind.Beam, Points = [middle + way * near, middle + way * far], Width = near * width, EndWidth = far * width, Colour = colour, EndColour = endColour },
+                new Rope { Kind = RopeKind.Ray, Points = [middle + way * near, middle + way * far], Width = near * width, EndWidth = far * width, Colour = colour, EndColour = endColour },
                 default);
         }
     }

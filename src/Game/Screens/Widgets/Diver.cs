@@ -4,8 +4,8 @@ using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Screens;
 
-/// The next to play: rises out of the hole, floats over it, and somersaults back in.
-internal sealed class MenuDiver : Component
+/// Rises out of the hole, floats over it, and somersaults back in.
+internal sealed class Diver : Component
 {
     private const float FloatingHeight = 0.95f;
     private const float FloatAmplitude = 0.09f;
@@ -20,6 +20,9 @@ internal sealed class MenuDiver : Component
     /// A dive begins with a leap, which takes this part of its time.
     private const float Leap = 0.6f;
     private const float LeapPart = 0.4f;
+
+    private const float JoySeconds = 0.75f;
+    private const float JoyLeap = 0.8f;
 
     private static readonly Vector3 _belly = new(0, 0.7f, 0);
 
@@ -58,28 +61,46 @@ internal sealed class MenuDiver : Component
         Float();
     }
 
-    /// Once over head and heels, about the middle of the body.
     public async Task Dive(float seconds)
     {
         IsFloating = false;
         Tween.StopAll(_figure);
         _figure.CastsShadow = false;
-        var (place, rotation) = (_figure.LocalPosition, _figure.LocalRotation);
-        await Tween.Run(_figure, seconds, part =>
-        {
-            float height = part < LeapPart
-                ? float.Lerp(place.Y, place.Y + Leap, Ease.OutQuad.At(part / LeapPart))
-                : float.Lerp(place.Y + Leap, Depth, Ease.InQuad.At((part - LeapPart) / (1 - LeapPart)));
-            var turned = rotation * Turn.Degrees(360 * part, 0, 0);
-            float scale = float.Lerp(Scale, 0.6f * Scale, part);
-            _figure.LocalRotation = turned;
-            _figure.LocalScale = new Vector3(scale);
-            _figure.LocalPosition = new Vector3(0, height, 0) + (Vector3.Transform(_belly, rotation) - Vector3.Transform(_belly, turned)) * scale;
-        }, Ease.Linear);
+        float from = _figure.LocalPosition.Y;
+        await Somersault(seconds, 0.6f * Scale, part => part < LeapPart
+            ? float.Lerp(from, from + Leap, Ease.OutQuad.At(part / LeapPart))
+            : float.Lerp(from + Leap, Depth, Ease.InQuad.At((part - LeapPart) / (1 - LeapPart))));
         _figure.Active = false;
     }
 
+    /// A somersault for joy, and on it floats.
+    public async Task Rejoice()
+    {
+        if (!IsFloating)
+            return;
+
+        Tween.StopAll(_figure);
+        float from = _figure.LocalPosition.Y;
+        await Somersault(JoySeconds, Scale, part => from + 4 * JoyLeap * part * (1 - part));
+        if (IsFloating)
+            Float();
+    }
+
     protected override void OnCreated() => Attach(_figure);
+
+    /// Once over head and heels, about the middle of the body.
+    private Tween Somersault(float seconds, float scaleTo, Func<float, float> heightAt)
+    {
+        var rotation = _figure.LocalRotation;
+        return Tween.Run(_figure, seconds, part =>
+        {
+            var turned = rotation * Turn.Degrees(360 * part, 0, 0);
+            float scale = float.Lerp(Scale, scaleTo, part);
+            _figure.LocalRotation = turned;
+            _figure.LocalScale = new Vector3(scale);
+            _figure.LocalPosition = new Vector3(0, heightAt(part), 0) + (Vector3.Transform(_belly, rotation) - Vector3.Transform(_belly, turned)) * scale;
+        }, Ease.Linear);
+    }
 
     private void Float()
     {

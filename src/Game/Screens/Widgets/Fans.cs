@@ -5,21 +5,22 @@ using Scurry.Game.Gameplay;
 namespace Scurry.Game.Screens;
 
 /// Friends around the hole who can't wait: now and then one of them hops, and all do when somebody dives in.
-internal sealed class MenuFans : Component
+internal sealed class Fans : Component
 {
     private const float HopSeconds = 0.42f;
 
+    /// Beside the middle of the hole.
     private static readonly (ColorType Colour, float X, float Y, float Facing)[] _places =
     [
-        (ColorType.Pink, 290, 1190, 150), (ColorType.LightBlue, 345, 1290, 160), (ColorType.Purple, 455, 1365, 175),
-        (ColorType.Orange, 615, 1370, 185), (ColorType.Green, 730, 1295, 200), (ColorType.Red, 790, 1190, 215),
+        (ColorType.Pink, -250, 20, 150), (ColorType.LightBlue, -195, 120, 160), (ColorType.Purple, -85, 195, 175),
+        (ColorType.Orange, 75, 200, 185), (ColorType.Green, 190, 125, 200), (ColorType.Red, 250, 20, 215),
     ];
 
     private readonly Figure[] _fans;
     private float _nextHop = 1.2f;
 
-    public MenuFans(Stage stage) =>
-        _fans = [.. _places.Select(place => stage.PutFigure(place.Colour, stage.At(place.X, place.Y, IslandShapes.Top), 0.56f, facing: place.Facing))];
+    public Fans(Stage stage, Vector2 hole) =>
+        _fans = [.. _places.Select(place => stage.PutFigure(place.Colour, stage.At(hole.X + place.X, hole.Y + place.Y, IslandShapes.Top), 0.56f, facing: place.Facing))];
 
     /// They stand still while nobody is there to see them.
     public bool IsAsleep
