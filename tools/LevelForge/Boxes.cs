@@ -22,7 +22,7 @@ internal static class Boxes
     }
 
     /// By how the board can be emptied: with malice 0 those who come first are wanted first, with 1 they are wanted last.
-    /// False when some can never leave.
+    /// False when some can never leave; then it gives a drawing of those who are left.
     public static bool TryDeal(LevelConfig level, Recipe recipe, float malice, Random random, out string stuck)
     {
         var people = CountPeople(level);
@@ -30,7 +30,7 @@ internal static class Boxes
             new Queue<int>(Split(colour.Value, (colour.Value + recipe.BoxSize - 1) / recipe.BoxSize)));
         var arrived = people.Keys.ToDictionary(static colour => colour, static _ => 0);
         var boxes = new List<Box>();
-        foreach (var (colour, count) in EmptyBoard(level, random))
+        foreach (var (colour, count) in EmptyBoard(level, random, out stuck))
         {
             arrived[colour] += count;
             while (waiting[colour].TryPeek(out int size) && size <= arrived[colour])
@@ -40,10 +40,7 @@ internal static class Boxes
             }
         }
 
-        stuck = string.Join(", ", waiting
-            .Where(static left => left.Value.Count > 0)
-            .Select(left => $"{left.Value.Sum() - arrived[left.Key]} {left.Key}"));
-        if (stuck.Length > 0)
+        if (waiting.Values.Any(static left => left.Count > 0))
             return false;
 
         int total = boxes.Count;
@@ -59,6 +56,14 @@ internal static class Boxes
         level.Targets = Make(columns);
         return true;
     }
+
+    public static bool IsKind(TargetData box, char sign) => sign switch
+    {
+        '?' => box is HiddenTargetData,
+        '*' => box is IceTargetData,
+        '+' => box is ConnectedTargetData,
+        _ => box is ShutterTargetData,
+    };
 
     /// Hidden ones are a surprise only behind another; tied ones need a plain neighbour.
     private static void MakeOneSpecial(List<Box>[] columns, string kind, Random random)
@@ -135,8 +140,8 @@ internal static class Boxes
         return game.Game.LevelStateQuery.AllStickmen.CountBy(static stickman => stickman.ColorProperty.GetColor()).ToDictionary();
     }
 
-    /// One way to empty the board when there is room for everybody: who leaves, move by move.
-    private static List<(ColorType Colour, int Count)> EmptyBoard(LevelConfig level, Random random)
+    /// One way to empty the board when there is room for everybody: who leaves, move by move, and a drawing of the rest.
+    private static List<(ColorType Colour, int Count)> EmptyBoard(LevelConfig level, Random random, out string rest)
     {
         var roomy = new LevelConfig
         {
@@ -158,6 +163,7 @@ internal static class Boxes
             before = waiting;
         }
 
+        rest = Drawing.Write(game.Game.Grid);
         return left;
     }
 }

@@ -35,13 +35,35 @@ internal sealed class Drawing
 
         foreach (var hole in Level.Objects.OfType<LaserShieldPortalData>())
             hole.LaserSides = [.. Enum.GetValues<LaserSide>().Where(side => IsWatched(hole, side))];
-
-        Level.Tutorial = recipe.Tour == null ? recipe.Tutorial : MakeTour(recipe.Tour);
     }
 
     private LevelConfig Level { get; }
 
     public static LevelConfig Read(Recipe recipe, Random random) => new Drawing(recipe, random).Level;
+
+    /// The first cell that is drawn with the letter.
+    public static Vector2Int Find(Recipe recipe, char letter)
+    {
+        string[] drawing = recipe.Cover.Any(row => row.Contains(letter)) ? recipe.Cover : recipe.Board;
+        int y = Array.FindIndex(drawing, row => row.Contains(letter));
+        return y >= 0
+            ? new Vector2Int(CellsPerLetter * drawing[y].IndexOf(letter), CellsPerLetter * y)
+            : throw new InvalidDataException($"There is no '{letter}' on the board.");
+    }
+
+    /// The board as it stands now: people small, holes large, everything else a box.
+    public static string Write(GridSystem grid)
+    {
+        var rows = Enumerable.Range(0, grid.Height / CellsPerLetter).Select(y => string.Concat(Enumerable.Range(0, grid.Width / CellsPerLetter)
+            .Select(x => grid.GetItemAt(new Vector2Int(CellsPerLetter * x, CellsPerLetter * y)) switch
+            {
+                null => Free,
+                Stickman stickman => Words.LetterOf(stickman.ColorProperty.GetColor()),
+                Portal hole => char.ToUpperInvariant(Words.LetterOf(hole.ColorProperty.GetColor())),
+                _ => Box,
+            })));
+        return string.Join('\n', rows);
+    }
 
     private static char[][] Letters(string[] rows)
     {
@@ -140,26 +162,6 @@ internal sealed class Drawing
             .Select(step => beside + (isUpright ? new Vector2Int(0, CellsPerLetter * step) : new Vector2Int(CellsPerLetter * step, 0)))
             .Any(place => Level.Objects.Exists(thing => thing is GroupData or TubeData or BoxOutData && thing.GridPosition == place));
     }
-
-    private TutorialData MakeTour(Recipe.TourStep tour) => new()
-    {
-        TutorialId = tour.Id,
-        Stages =
-        [
-            new TutorialStageData
-            {
-                Highlight = new HighlightData
-                {
-                    OverlayAlpha = 0.8f,
-                    TargetPositions = [.. (tour.Light ?? "").Select(letter => Nearest(letter, default).GridPosition), .. (tour.Boxes ?? []).Select(static column => new Vector2Int(column, -1))],
-                    BoosterTargets = [.. tour.Boosters ?? []],
-                },
-                TextBox = new TextBoxData { Enabled = true, Text = tour.Says },
-                Pointer = new PointerData { Enabled = tour.Tap },
-                Completion = tour.Tap ? new CompletionData { Type = "ClickTarget", ShowTapToContinue = false } : new CompletionData(),
-            },
-        ],
-    };
 
     /// Every starred place takes the colour of the nearest of a few scattered drops.
     private static void Fill(char[][] letters, Recipe recipe, Random random)

@@ -46,7 +46,7 @@ public sealed class Recipe
     /// Another number gives another level of the same recipe.
     public int Seed { get; init; } = 1;
 
-    public TourStep? Tour { get; init; }
+    public Tour? Tour { get; init; }
 
     /// A tour of several steps, as it stands in the level file.
     public TutorialData? Tutorial { get; init; }
@@ -54,7 +54,4 @@ public sealed class Recipe
     public static Recipe Read(string file) =>
         JsonConvert.DeserializeObject<Recipe>(File.ReadAllText(file), LevelJson.Settings)
         ?? throw new JsonSerializationException($"{file} is empty.");
-
-    /// Shows something new: the things drawn with these letters, the front boxes of these columns, or boosters.
-    public sealed record TourStep(string Id, string Says, string? Light = null, int[]? Boxes = null, BoosterType[]? Boosters = null, bool Tap = false);
 }

@@ -11,6 +11,8 @@ internal sealed class Words(string phrase)
         ? (ColorType)colour
         : throw new InvalidDataException($"'{letter}' is no colour.");
 
+    public static char LetterOf(ColorType colour) => Letters[(int)colour % Letters.Length];
+
     public string Next() => _left.TryDequeue(out string? word) ? word : throw new InvalidDataException($"\"{phrase}\" is too short.");
 
     public ColorType Colour() => Palette() is [var colour] ? colour : throw new InvalidDataException($"\"{phrase}\" needs a single colour.");

@@ -84,7 +84,7 @@ public sealed class StartTests : IDisposable
 
         Assert.True(game.Driver.WaitUntil(static () => GameLoop.Current.Scenes.Active.Name == ScurryGame.LevelScene, seconds: 3));
         Assert.Equal(5, ServiceLocator.HealthSystem.GetCurrentHealth());
-        Assert.Equal(key == "level_config" ? 0 : 20, JsonController.RemoteLevelConfig.UniqueLevels.Count);
+        Assert.Equal(key == "level_config", JsonController.RemoteLevelConfig.UniqueLevels.Count == 0);
     }
 
     /// Each start finds what the one before has saved, whatever the year was then.

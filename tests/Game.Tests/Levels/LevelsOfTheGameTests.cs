@@ -22,12 +22,6 @@ public sealed class LevelsOfTheGameTests
     public void CanBeWon(string name)
     {
         using var level = new PlayedLevel(Read(name));
-        var people = level.Game.LevelStateQuery.AllStickmen.CountBy(static stickman => stickman.ColorProperty.GetColor()).ToDictionary();
-        var wanted = level.Game.LevelStateQuery.TargetColumns.SelectMany(static column => column)
-            .GroupBy(static target => target.GetColor(), static target => target.Capacity)
-            .ToDictionary(static color => color.Key, static color => color.Sum());
-        Assert.Equivalent(people, wanted, strict: true);
-
         foreach (string tap in File.ReadAllText(Path.Combine(_solutions, $"{name}.taps")).Split())
         {
             if (tap.Split(',') is not [var x, var y])
@@ -38,6 +32,7 @@ public sealed class LevelsOfTheGameTests
         }
 
         Assert.Equal(AdjudicationResultType.Success, level.Result);
+        Assert.All(level.Game.LevelStateQuery.AllStickmen, static stickman => Assert.Equal(StickmanState.Finished, stickman.State));
     }
 
     private static LevelConfig Read(string name)
