@@ -33,11 +33,11 @@ internal static class EventLines
         [Rarodo.LEVEL_FAILED] = "LevelFailed",
     };
 
-    public static string Write(string name, int level, Params? parameters, string? levelId = null)
+    public static string Write(string tag, string name, int level, Params? parameters, string? levelId = null)
     {
         var values = (parameters?.Values ?? []).ToDictionary();
         var shown = _shown.TryGetValue(name, out string? keys) ? keys.Split(' ') : values.Keys.Where(static key => key != "level");
-        string start = string.Create(CultureInfo.InvariantCulture, $"[TavrinEventManager] {_titles.GetValueOrDefault(name, name)} | level={level}");
+        string start = string.Create(CultureInfo.InvariantCulture, $"[{tag}] {_titles.GetValueOrDefault(name, name)} | level={level}");
         return string.Join(", ", [levelId == null ? start : $"{start}, levelId={levelId}", .. shown.Select(key => Describe(key, parameters!, values))]);
     }
 

@@ -28,10 +28,10 @@ public static partial class TavrinEventManager
     private static int DynamicQuestMultiplier =>
         ServiceLocator.DynamicQuestSystem is { IsActive: true } quest ? Math.Max(0, (int)MathF.Round(quest.GetCurrentStreakMultiplier())) : 0;
 
-    /// At the player's level, unless it is about another one.
-    public static void Send(string name, Params? parameters = null, int? level = null)
+    /// At the player's level, unless it is about another one. The tag says in the log who tells.
+    public static void Send(string name, Params? parameters = null, int? level = null, string tag = nameof(TavrinEventManager))
     {
-        Log.Info(EventLines.Write(name, level ?? GetLevel, parameters));
+        Log.Info(EventLines.Write(tag, name, level ?? GetLevel, parameters));
         Rarodo.Event(name, level ?? GetLevel, parameters);
     }
 
@@ -117,7 +117,7 @@ public static partial class TavrinEventManager
     private static void SendLevel(Action<int, string, Params> tell, string name, Params parameters, string? levelId = null)
     {
         string id = levelId ?? GetLoopControlLevelId();
-        Log.Info(EventLines.Write(name, GetLevel, parameters, id));
+        Log.Info(EventLines.Write(nameof(TavrinEventManager), name, GetLevel, parameters, id));
         tell(GetLevel, id, parameters);
     }
 

@@ -8,6 +8,9 @@ internal static class Tours
     public static void MarkSeen(TestGame game, params ReadOnlySpan<int> levels)
     {
         foreach (int level in levels)
-            game.Platform.Settings.Set($"tutorial_completed_{LevelJson.Read(game.Platform.Assets.ReadText($"Levels/level_{level:D3}")!).Tutorial!.TutorialId}", 1);
+        {
+            if (LevelJson.Read(game.Platform.Assets.ReadText($"Levels/level_{level:D3}")!).Tutorial is { } tour)
+                game.Platform.Settings.Set($"tutorial_completed_{tour.TutorialId}", 1);
+        }
     }
 }

@@ -1,19 +1,15 @@
-using Scurry.Engine;
 using Scurry.Game.Analytics;
 
 namespace Scurry.Game.Economy;
 
 public static class X2BonusTavrinEvents
 {
-    public static void Activated(string source, int amountMinutes, int finalAmountMinutes)
-    {
-        Log.Info($"[X2BonusAnalytics] x2_bonus_activated | level={TavrinEventManager.GetLevel}, source={source}, amount={amountMinutes}, final_amount={finalAmountMinutes}");
-        TavrinEventManager.Send("x2_bonus_activated", Params.New().Set("source", source).Set("amount", amountMinutes).Set("final_amount", finalAmountMinutes));
-    }
+    private const string Tag = "X2BonusAnalytics";
 
-    public static void Deactivated(string source)
-    {
-        Log.Info($"[X2BonusAnalytics] x2_bonus_deactivated | level={TavrinEventManager.GetLevel}, source={source}");
-        TavrinEventManager.Send("x2_bonus_deactivated", Params.New().Set("source", source));
-    }
+    public static void Activated(string source, int amountMinutes, int finalAmountMinutes) => TavrinEventManager.Send(
+        "x2_bonus_activated",
+        Params.New().Set("source", source).Set("amount", amountMinutes).Set("final_amount", finalAmountMinutes),
+        tag: Tag);
+
+    public static void Deactivated(string source) => TavrinEventManager.Send("x2_bonus_deactivated", Params.New().Set("source", source), tag: Tag);
 }
