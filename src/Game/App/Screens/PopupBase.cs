@@ -1,4 +1,5 @@
 using Scurry.Engine;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.App;
 
@@ -11,6 +12,12 @@ public abstract class PopupBase<TData>(TData usual) : UIBase<TData>(usual)
     public override BaseUITypes BaseUIType => BaseUITypes.Popup;
 
     protected Shade Shade { get; } = new();
+
+    protected override void OnShown()
+    {
+        Feedback.Moment("swish", volume: 0.35f);
+        base.OnShown();
+    }
 
     private protected override void Furnish()
     {

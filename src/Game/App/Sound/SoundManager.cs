@@ -12,6 +12,8 @@ public sealed class SoundManager : IDependentManager
     private readonly Dictionary<SoundType, SoundData> _sounds = [];
     private readonly Dictionary<SoundType, AudioSource> _looping = [];
     private readonly List<AudioSource> _sources = [];
+    private readonly Dictionary<string, AudioSource> _moments = [];
+    private SceneObject _holder = null!;
     private CancellationTokenSource? _coins;
     private CancellationTokenSource? _tokens;
     private int _next;
@@ -23,16 +25,14 @@ public sealed class SoundManager : IDependentManager
     public void Initialize(GameInstaller installer, Action onReady)
     {
         Load();
-        var holder = new SceneObject("Sounds", installer);
+        _holder = new SceneObject("Sounds", installer);
         for (int i = 0; i < SourceCount; i++)
-            _sources.Add(new SceneObject($"Source {i}", holder).Add<AudioSource>());
+            _sources.Add(new SceneObject($"Source {i}", _holder).Add<AudioSource>());
 
-        // Buttons are heard beside the rest and cut nothing short.
-        var clicks = new SceneObject("Clicks", holder).Add(new AudioSource { Clip = "click", Volume = 0.6f });
         UiInput.Current.Tapped += element =>
         {
-            if (IsSoundAllowed() && element is not Button { Interactable: false })
-                clicks.Play();
+            if (element is not Button { Interactable: false })
+                PlayMoment("click");
         };
         IsReady = true;
         onReady();
@@ -67,12 +67,25 @@ public sealed class SoundManager : IDependentManager
         return true;
     }
 
+    /// Beside the five: buttons, a UFO that flies by. It cuts nothing short but itself.
+    public void PlayMoment(string clip, float volume = 0.6f)
+    {
+        if (!IsSoundAllowed())
+            return;
+
+        if (!_moments.TryGetValue(clip, out var source))
+            _moments[clip] = source = new SceneObject(clip, _holder).Add(new AudioSource { Clip = clip });
+
+        source.Volume = volume;
+        source.Play();
+    }
+
     /// The player's switch.
     public bool IsSoundAllowed() => ServiceLocator.DataManager.sound;
 
     public void Mute(bool mute)
     {
-        foreach (var source in _sources)
+        foreach (var source in _sources.Concat(_moments.Values))
             source.Mute = mute;
     }
 

@@ -153,6 +153,7 @@ public sealed class BoosterManager : IDependentManager
         {
             case BoosterType.ExtraSlot:
                 _game!.SlotSystem.AddSlot();
+                Feedback.Moment("star-1");
                 _extraSlotsUsed++;
                 ConsumeBooster(type);
                 Complete();
@@ -187,6 +188,7 @@ public sealed class BoosterManager : IDependentManager
     private void GiveRainbow(Portal portal)
     {
         portal.SetRainbowMode(true, fromBooster: true);
+        Feedback.Moment("magnet");
         Complete();
     }
 

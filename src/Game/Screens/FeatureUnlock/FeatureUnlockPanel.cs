@@ -63,6 +63,7 @@ public sealed class FeatureUnlockPanel : PanelBase<FeatureUnlockData>
         _frame.Title = feature.Name;
         _picture.Sprite = feature.Picture;
         _explanation.Text = feature.Explanation;
+        Feedback.Moment("unlock");
         Tween.StopAll(_content);
         _content.Alpha = 0;
         Tween.Fade(_content, 1, FadeSeconds, Ease.Linear);

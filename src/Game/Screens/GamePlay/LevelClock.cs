@@ -8,6 +8,7 @@ namespace Scurry.Game.Screens;
 public sealed class LevelClock : UiElement
 {
     private const float PulseEvery = 4;
+    private const float HurrySeconds = 10;
 
     private readonly ClockFace _face = new(height: 76);
     private float _sincePulse;
@@ -43,6 +44,12 @@ public sealed class LevelClock : UiElement
 
     private void Show(float seconds)
     {
+        if (seconds is > 0 and <= HurrySeconds && MathF.Ceiling(seconds) < MathF.Ceiling(RemainingTime))
+        {
+            _face.Bubble();
+            Feedback.Moment("timer-tick");
+        }
+
         RemainingTime = seconds;
         _face.Show(seconds);
         IsShown = seconds > 0;

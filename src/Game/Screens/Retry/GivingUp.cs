@@ -1,6 +1,7 @@
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Screens;
 
@@ -12,10 +13,9 @@ internal static class GivingUp
     /// The same level from its beginning, if there is a heart left for it.
     public static void TryAgain(int moveCount, bool showsAdvert = true)
     {
-        var hearts = ServiceLocator.HealthSystem;
-        hearts.LoseHealth(resetCooldown: true);
+        LoseHeart();
         Report(moveCount, "retry_fail_game");
-        if (!hearts.CanPlayLevel())
+        if (!ServiceLocator.HealthSystem.CanPlayLevel())
         {
             ServiceLocator.UIManager.Switch(UITypes.RefillHeartPopup, new Economy.RefillHeartData(GoHome: true));
             return;
@@ -29,7 +29,7 @@ internal static class GivingUp
 
     public static void GoHome(int moveCount, bool showsAdvert = true)
     {
-        ServiceLocator.HealthSystem.LoseHealth(resetCooldown: true);
+        LoseHeart();
         Report(moveCount, WentHome);
         if (showsAdvert)
             ServiceLocator.AdsManager.ShowFailInterstitial(ServiceLocator.DataManager.level);
@@ -41,7 +41,7 @@ internal static class GivingUp
     /// Who has no heart for another try. That the level was given up is known already.
     public static void GoHomeWithoutHearts(int moveCount)
     {
-        ServiceLocator.HealthSystem.LoseHealth(resetCooldown: true);
+        LoseHeart();
         TavrinEventManager.LevelFailed(moveCount, WentHome);
         Leave();
         Home.Open().Forget();
@@ -52,6 +52,12 @@ internal static class GivingUp
     {
         Leave();
         ServiceLocator.GameLauncher.RestartLevel().Forget();
+    }
+
+    private static void LoseHeart()
+    {
+        ServiceLocator.HealthSystem.LoseHealth(resetCooldown: true);
+        Feedback.Moment("heart-lost");
     }
 
     private static void Leave()

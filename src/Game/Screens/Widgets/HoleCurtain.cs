@@ -1,5 +1,6 @@
 using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Screens;
 
@@ -34,6 +35,7 @@ internal sealed class HoleCurtain : IDisposable
     public async Task Swallow()
     {
         _hole.Offset = From;
+        Feedback.Moment("whoosh", volume: 0.4f);
         await Tween.Scale(_hole, ScaleToCoverFrom(From), SwallowSeconds, Ease.InQuad).Unscaled();
     }
 

@@ -21,6 +21,12 @@ internal static class Feedback
         ServiceLocator.SoundManager.Play(type);
     }
 
+    public static void Moment(string clip, float volume = 0.6f)
+    {
+        if (GameInstaller.HasStarted)
+            ServiceLocator.SoundManager.PlayMoment(clip, volume);
+    }
+
     public static void Light() => Haptics?.PlayLight();
 
     public static void Medium() => Haptics?.PlayMedium();

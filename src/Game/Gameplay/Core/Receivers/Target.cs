@@ -103,6 +103,7 @@ public abstract class Target : LevelPart
     {
         ArrivedCount++;
         Box.Welcome(ArrivedCount, Capacity);
+        Feedback.Moment("pop", volume: 0.25f);
         UpdateCountText();
         if (_hasClosed || ArrivedCount < Capacity)
             return;

@@ -56,6 +56,7 @@ public sealed class BombPortal(ColorType color, int moves, int warningThreshold)
 
     private void BurnOn()
     {
+        Feedback.Moment("timer-tick");
         if (RemainingCounter > 0)
         {
             RemainingCounter--;

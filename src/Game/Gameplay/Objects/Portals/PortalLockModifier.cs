@@ -28,6 +28,7 @@ public sealed class PortalLockModifier : Component
 
     public void AnimateUnlock()
     {
+        Feedback.Moment("unlock");
         Padlock.Rest();
         new Sequence(Padlock)
             .Append(Tween.PunchRotation(Padlock, new Vector3(0, 30, 0), 0.2f))
