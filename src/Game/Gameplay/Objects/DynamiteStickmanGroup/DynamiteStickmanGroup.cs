@@ -22,6 +22,7 @@ public sealed class DynamiteStickmanGroup(int moves, int warningThreshold) : Sti
 
         RemainingCounter--;
         ShowCounter();
+        Feedback.Moment("timer-tick");
     }
 
     /// For good.
