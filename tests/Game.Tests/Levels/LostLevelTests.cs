@@ -33,6 +33,6 @@ public sealed class LostLevelTests : IDisposable
 
         Assert.True(game.Driver.WaitUntil(() => level.Result != null, Seconds + 2), LevelCommands.DescribeState());
         Assert.Equal(reason, level.Result!.ResultType);
-        Assert.True(ServiceLocator.UIManager.IsActive(UITypes.KeepPlayingPopup));
+        Assert.True(game.Driver.WaitUntil(static () => ServiceLocator.UIManager.IsActive(UITypes.KeepPlayingPopup), seconds: 2));
     }
 }

@@ -52,13 +52,21 @@ public sealed class GameHost(LevelLoader levels) : LevelHost
         ServiceLocator.UIManager.Switch(UITypes.LevelCompleted, new LevelCompletedData(coins));
     }
 
-    /// Costs nothing yet: the player may still go on.
+    /// Costs nothing yet: the player may still go on. First everybody sees what has happened.
     public override void OnLost(GameplayController game, AdjudicationResult result)
     {
         Feedback.Sound(SoundType.Fail);
         Feedback.Light();
         TavrinEventManager.SetGameplayFailContext(game.FailCount, game.FailRemainingPercentage, game.FailCount + 1);
-        ServiceLocator.UIManager.Switch(UITypes.KeepPlayingPopup, new KeepPlayingPopupData(result, game.FailCount));
+        var screens = ServiceLocator.UIManager;
+        screens.Show(UITypes.UiBlocker);
+        Dismay.Seize(game.LevelStateQuery.AllStickmen);
+        Tween.Delay(Dismay.Seconds, () =>
+        {
+            screens.Hide(UITypes.UiBlocker);
+            if (game.Exists)
+                screens.Switch(UITypes.KeepPlayingPopup, new KeepPlayingPopupData(result, game.FailCount));
+        });
     }
 
     /// Everything that a win brings, and the way to the next level. These are the coins.

@@ -105,6 +105,7 @@ public sealed partial class MovementService
                 return;
 
             stickman.Show(Pose.Dead);
+            Burst.At(slots.Object, stickman.Position, stickman.Figure?.Colour ?? Colour.White, Colour.White);
             onComplete(stickman);
         });
     }
