@@ -27,6 +27,7 @@ internal sealed class RecordedRun : IDisposable
         _game.Platform.Network = new SocketsHttpHandler();
         _game.Platform.Data.WriteText(BackendSettings.FileName, JsonConvert.SerializeObject(new { hosts = new { backend = server.Listen() } }));
         _game.ExpectError("[ServerTime] Refresh failed");
+        _game.ExpectError("[RarodoPayments]");
         Tours.MarkSeen(_game, [.. Enumerable.Range(1, Levels)]);
         ScurryGame.Begin(_game.Loop, ScurryGame.FirstScene);
         for (int level = 1; level <= Levels; level++)
@@ -71,7 +72,10 @@ internal sealed class RecordedRun : IDisposable
             case 6:
                 TapHole(taps.Peek());
                 Lose();
-                Tap("Play on", "Back", "Close", "Home", "Play");
+                Tap("Play on");
+                _game.Driver.Press("Escape");
+                _game.Driver.Wait(2);
+                Tap("Close", "Home", "Play");
                 Await(level);
                 break;
         }
