@@ -33,7 +33,7 @@ public static partial class TavrinEventManager
 
     public static void BattlePassGoldenTicketActivated(bool consecutiveBattle, int tier) => Send("battle_pass_golden_ticket_activated", SeasonDates()
         .Set("consecutive_battle_pass_purchase", consecutiveBattle ? "true" : "false")
-        .Set("source", _sourceSave.Value)
+        .Set("source", SourceSave)
         .Set("tier", tier)
         .Set("battle_pass_no", SeasonVersion)
         .Set("total_steps", TierCount));

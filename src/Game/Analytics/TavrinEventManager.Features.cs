@@ -8,22 +8,16 @@ public static partial class TavrinEventManager
 {
     private static readonly PerGame<string?> _sourceSave = new(static () => null);
 
+    /// Where the player last tapped something to buy; none in this run yet.
+    public static string? SourceSave
+    {
+        get => _sourceSave.Value;
+        set => _sourceSave.Value = value;
+    }
+
     /// The shop opened by itself, or because the player wanted it.
     public static void IAPStoreOpened(bool isAutomatic) =>
         Send("iap_store_opened", Params.New().Set("source", isAutomatic ? "auto_landing" : "ui_button").Set("key2", "default_store"));
-
-    /// Where it was tapped also goes with a golden ticket bought later.
-    public static void IAPItemTapped(string itemName, string source)
-    {
-        _sourceSave.Value = source;
-        Send("iap_item_tapped", Params.New().Set("item_name", itemName).Set("source", source));
-    }
-
-    public static void IAPItemPurchased(string itemName) =>
-        Send("iap_item_purchased", Params.New().Set("item_name", itemName).Set("rainbow_orb_step", Data.PlayerSaveDataStorage.RainbowOrbProgress));
-
-    public static void IAPItemFailed(string itemName, string resultError) =>
-        Send("iap_item_failed", Params.New().Set("item_name", itemName).Set("reason", resultError));
 
     public static void HeartRefillClicked() => Send("heartrefill_clicked");
 
@@ -61,19 +55,21 @@ public static partial class TavrinEventManager
 
     public static void BoosterRewardedCompleted(string boosterName) => Send("booster_rw_completed", Booster(boosterName));
 
-    public static void OfferShow(string offerName) => Send("offer_shown", Offer(offerName));
+    public static void AlienDeliveryActivated()
+    {
+        if (UfoDrop.IsTest)
+            Send("alien_delivery_activated");
+    }
 
-    public static void OfferAccepted(string offerName) => Send("offer_accepted", Offer(offerName));
+    public static void AlienDeliveryTutorialShown() => SendDelivery("alien_delivery_tutorial_shown");
 
-    public static void OfferRejected(string offerName) => Send("offer_rejected", Offer(offerName));
+    public static void AlienDeliveryInfoClicked() => SendDelivery("alien_delivery_info_clicked");
 
-    public static void DirectStoreToggled(bool isOn) => Send("direct_store_toggled", Params.New().Set("direct_store_toggle", isOn ? "on" : "off"));
-
-    public static void RestorePurchasedTapped() => Send("restore_purchase_tapped");
-
-    public static void RestorePurchasedCompleted() => Send("restore_purchase_completed");
+    private static void SendDelivery(string name)
+    {
+        if (UfoDrop.IsTest)
+            Send(name, Params.New().Set("alien_delivery_step", UfoDrop.Step).Set("alien_delivery_capacity", UfoDrop.Capacity));
+    }
 
     private static Params Booster(string name) => Params.New().Set("id", name).Set("level", GetLevel);
-
-    private static Params Offer(string name) => Params.New().Set("type", name).Set("level", GetLevel);
 }

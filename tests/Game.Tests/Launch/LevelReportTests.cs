@@ -46,6 +46,10 @@ public sealed class LevelReportTests : IDisposable
         ];
         Assert.Equal(expected.Select(static text => $"<EVENT> Event: {text}"), told[^expected.Length..]);
 
+        Assert.Contains(_game.LogLines, static line => line.Text == "[TavrinEventManager] LevelFailed | level=1, levelId=1, fail_reason=out_of_space, "
+            + "inf_heart=false, x2_bonus=false, money=1000, heart=5, fail_count=1, alien_delivery_step=0, alien_delivery_capacity=0, fail_remaining_level_percentage=100.00, "
+            + "move_count=0, meteor_hunt_multiplier=0, dynamic_quest_multiplier=0, rainbow_orb_step=0, rainbow_orb_used_count=0");
+
         var counters = MetaDataUtils.GetInstance();
         Assert.Equal((1, 1, 1, "FW"), (counters.GetCurrentLevel(), counters.GetLastLevel(), counters.GetLevelCompleteCount(),
             _game.Platform.Settings.GetText("rarodo_last_X_levels_fail_count")));
