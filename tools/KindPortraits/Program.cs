@@ -13,4 +13,6 @@ if (!Directory.Exists(folder))
 foreach (var sitter in Sitter.All)
     File.WriteAllBytes(Path.Combine(folder, $"kind-{sitter.Name}.png"), Studio.Portray(sitter));
 
+File.WriteAllBytes(Path.Combine(folder, "person-jump.png"), Studio.Portray(Pose.Jump, after: 0.2f));
+
 return 0;

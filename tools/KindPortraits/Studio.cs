@@ -16,10 +16,23 @@ internal static class Studio
 
     private static readonly Vector2Int _chair = new(6, 6);
 
-    public static byte[] Portray(Sitter sitter)
+    public static byte[] Portray(Sitter sitter) => CutOut(ground => Photograph(sitter, ground));
+
+    /// Somebody in white, whom a picture's colour dresses.
+    public static byte[] Portray(Pose pose, float after) => CutOut(ground =>
     {
-        using var onBlack = Photograph(sitter, Colour.Black);
-        using var onWhite = Photograph(sitter, Colour.White);
+        using var game = new TestGame();
+        var camera = new WorldCamera { Size = 1.6f, Position = WorldCamera.Forward * -20 + WorldCamera.Up * 0.6f };
+        var person = new Figure { Pose = pose, Shade = 0xc8c8d8, CastsShadow = false, LocalRotation = Turn.Degrees(-30, 180, 0) };
+        game.Loop.Scenes.Active.Attach(camera, new Backdrop { Far = ground, Near = ground, Height = -16 }, person);
+        game.Driver.Wait(after);
+        return Photograph(game);
+    });
+
+    private static byte[] CutOut(Func<Colour, SKBitmap> photograph)
+    {
+        using var onBlack = photograph(Colour.Black);
+        using var onWhite = photograph(Colour.White);
         using var cut = new SKBitmap(new SKImageInfo(onBlack.Width, onBlack.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         var edge = SKRectI.Empty;
         for (int y = 0; y < cut.Height; y++)
@@ -81,7 +94,11 @@ internal static class Studio
         camera.CentreOn(middle with { Y = -middle.Y });
         camera.Size *= Margin * MathF.Max(place.Width, place.Height) / WorldCamera.DesignWidth;
         game.Driver.Wait(0.5f);
+        return Photograph(game);
+    }
 
+    private static SKBitmap Photograph(TestGame game)
+    {
         string file = Path.GetTempFileName();
         game.Driver.SavePicture(file);
         var photo = SKBitmap.Decode(file);

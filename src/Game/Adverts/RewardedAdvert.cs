@@ -13,13 +13,13 @@ public enum TVRewardedAdResult
 /// An advert that the player watches for a reward.
 public static class RewardedAdvert
 {
-    public static bool IsAvailable => TVAdvertisementManager.Instance.IsRewardedAvailable();
+    public static bool IsAvailable => TVAdvertisementManager.Instance.IsRewardedVideoAvailable();
 
     /// True when the reward is earned; skipping the advert earns it too. Each showing answers whoever asked for it, once.
     public static async Task<bool> Watch(string placement)
     {
         TavrinEventManager.RewardedAdTapped(placement);
-        if (await TVAdvertisementManager.Instance.ShowRewarded(placement) == TVRewardedAdResult.Failed)
+        if (await TVAdvertisementManager.Instance.ShowRewardedVideo(placement) == TVRewardedAdResult.Failed)
         {
             TavrinEventManager.RewardedAdFailed(placement);
             return false;

@@ -72,16 +72,18 @@ public sealed class NewBoosterTests : IDisposable
         var config = JsonController.BoosterRewardedConfig;
         (config.vosk_booster_rewarded_enabled, config.vosk_booster_rewarded_first_level_to_display) = (true, 1);
         config.vosk_booster_rewarded_daily_cap = 2;
-        var result = TVRewardedAdResult.Failed;
-        TVAdvertisementManager.Instance.RewardedVideo = _ => Task.FromResult(result);
+        _game.AwaitAdverts();
+        AdvertSettings.Current.FailsToShow = true;
         OpenOffer();
         _game.Driver.Tap("Get 1x");
         Assert.Equal(0, Ufos);
-        result = TVRewardedAdResult.Skipped;
+        AdvertSettings.Current.FailsToShow = false;
         for (int watched = 0; watched < 2; watched++)
         {
+            _game.AwaitAdverts();
             Assert.NotNull(_game.Driver.Find($"{2 - watched}/2"));
             _game.Driver.Tap("Get 1x");
+            _game.CloseAdvert();
             _game.Driver.Wait(0.5f);
             Assert.Equal(1, Ufos);
             OpenOffer();

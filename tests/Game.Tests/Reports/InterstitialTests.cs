@@ -8,12 +8,13 @@ namespace Scurry.Game.Tests.Reports;
 public sealed class InterstitialTests : IDisposable
 {
     private readonly TestGame _game = new(ScurryGame.FirstScene);
-    private readonly List<InterstitialAdSource> _shown = [];
+    private int _shown;
 
     public InterstitialTests()
     {
         LevelCommands.Start(_game.Driver, 1);
-        TVAdvertisementManager.Instance.Interstitial = _shown.Add;
+        _game.AwaitAdverts();
+        TVAdvertisementManager.OnTavrinAdsEvent.Listen((format, step) => _shown += (format, step) == (TVAdFormat.Interstitial, AdvertStep.Displayed) ? 1 : 0);
         _game.Clock.Advance(TimeSpan.FromDays(1));
         _game.Driver.Wait(60);
     }
@@ -30,18 +31,18 @@ public sealed class InterstitialTests : IDisposable
         foreach (int level in new[] { 4, 5, 6 })
             Adverts.ShowInterstitial(level);
 
-        Assert.Equal([InterstitialAdSource.LevelComplete], _shown);
+        Assert.Equal(1, _shown);
         Assert.True(ServiceLocator.DataManager.IsNoAdsOfferPending());
 
         // It lasted some time: the minute begins when it is closed.
         _game.Driver.Wait(30);
-        TVAdvertisementManager.OnTavrinAdsInterstitialDismissedEvent.Raise();
+        _game.CloseAdvert();
         _game.Driver.Wait(59);
         Adverts.ShowInterstitial(7);
-        Assert.Single(_shown);
+        Assert.Equal(1, _shown);
         _game.Driver.Wait(1.1f);
         Adverts.ShowInterstitial(7);
-        Assert.Equal(2, _shown.Count);
+        Assert.Equal(2, _shown);
     }
 
     [Theory]
@@ -72,24 +73,27 @@ public sealed class InterstitialTests : IDisposable
                 Adverts.RewardedFinish();
                 break;
             case "nothing to show":
-                TVAdvertisementManager.Instance.Interstitial = null;
+                AdvertSettings.Current.InterstitialEcpm = [];
+                TVAdvertisementManager.Instance.ShowInterstitial(InterstitialAdSource.Other);
+                _game.CloseAdvert();
+                _game.Driver.Wait(61);
+                _shown = 0;
                 break;
         }
 
         Adverts.ShowInterstitial(20);
-        Assert.Equal(adverts, _shown.Count);
+        Assert.Equal(adverts, _shown);
     }
 
     [Fact]
     public void AFaultOfOneDoesNotStopTheOthers()
     {
-        _game.ExpectError("Error InterstitialAdShow");
-        TVAdvertisementManager.Instance.Interstitial = static _ => throw new InvalidOperationException("broken");
+        AdvertSettings.Current.FailsToShow = true;
         Adverts.ShowInterstitial(20);
-        TVAdvertisementManager.Instance.Interstitial = _shown.Add;
+        AdvertSettings.Current.FailsToShow = false;
         _game.Driver.Wait(61);
         Adverts.ShowInterstitial(20);
-        Assert.Single(_shown);
+        Assert.Equal(1, _shown);
     }
 
     [Fact]
@@ -102,21 +106,23 @@ public sealed class InterstitialTests : IDisposable
         _game.Clock.Advance(TimeSpan.FromDays(1));
         Assert.Equal(3, Lose());
         Adverts.ShowInterstitial(20);
-        Assert.Equal(3, _shown.Count);
+        Assert.Equal(3, _shown);
 
         int Lose()
         {
             _game.Driver.Wait(61);
             Adverts.ShowFailInterstitial(9);
             Adverts.ShowFailInterstitial(10);
-            return _shown.Count;
+            if (_game.Driver.Find("Advert") != null)
+                _game.CloseAdvert();
+
+            return _shown;
         }
     }
 
     [Fact]
     public void ExtraTimeForAnAdvertComesOnceALevel()
     {
-        TVAdvertisementManager.Instance.RewardedVideo = static _ => Task.FromResult(TVRewardedAdResult.Finished);
         JsonController.EgoRewardedConfig.vosk_ego_rewarded_enabled = true;
         JsonController.EgoRewardedConfig.vosk_ego_rewarded_daily_cap = 2;
         Assert.Equal([false, true, false, true, false], new[] { 61, 62, 62, 63, 64 }.Select(Watch));

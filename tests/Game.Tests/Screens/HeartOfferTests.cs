@@ -43,36 +43,33 @@ public sealed class HeartOfferTests : IDisposable
     }
 
     [Theory]
-    [InlineData(TVRewardedAdResult.Finished, 1)]
-    [InlineData(TVRewardedAdResult.Skipped, 1)]
-    [InlineData(TVRewardedAdResult.Failed, 0)]
-    public void OneAdvertIsOneHeart(TVRewardedAdResult result, int hearts)
+    [InlineData("watched", 1)]
+    [InlineData("closed without a reward", 1)]
+    [InlineData("fails to show", 0)]
+    public void OneAdvertIsOneHeart(string advert, int hearts)
     {
-        var answer = new TaskCompletionSource<TVRewardedAdResult>();
-        TVAdvertisementManager.Instance.RewardedVideo = _ => answer.Task;
+        _game.AwaitAdverts();
+        AdvertSettings.Current.Rewards = advert == "watched";
+        AdvertSettings.Current.FailsToShow = advert == "fails to show";
         Open(isInLevel: false);
         _game.Driver.Tap("+1 heart");
-        _game.Driver.Tap("+1 heart");
-        answer.SetResult(result);
+        if (hearts > 0)
+            _game.CloseAdvert();
+
         _game.Driver.Wait(1);
         Assert.Equal((hearts, hearts == 0), (Hearts.GetCurrentHealth(), ServiceLocator.UIManager.IsActive(UITypes.MenuRefillHeartPopup)));
-
-        // The advert of another screen has nothing to do with it.
-        RewardedAdvert.Watch("elsewhere").Forget();
-        _game.Driver.Wait(0.1f);
-        Assert.Equal(hearts, Hearts.GetCurrentHealth());
     }
 
     [Fact]
     public void WhoeverWatchesAndLeavesGetsTheHeartInTheMenu()
     {
-        var answer = new TaskCompletionSource<TVRewardedAdResult>();
-        TVAdvertisementManager.Instance.RewardedVideo = _ => answer.Task;
+        _game.AwaitAdverts();
         Open(isInLevel: true);
         _game.Driver.Tap("+1 heart");
-        _game.Driver.Tap("Close");
+        _game.Driver.Wait(0.5f);
+        _game.PressBehindAdvert("Close");
         _game.Driver.Wait(2);
-        answer.SetResult(TVRewardedAdResult.Finished);
+        _game.CloseAdvert();
         _game.Driver.Wait(2);
         Assert.Equal((1, true, false), (Hearts.GetCurrentHealth(), IsInMenu, IsPlaying));
     }

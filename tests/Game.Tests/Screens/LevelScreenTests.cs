@@ -137,22 +137,26 @@ public sealed class LevelScreenTests : IDisposable
     public void AnAdvertDoublesOnlyTheWinItWasWatchedFor(bool isWatched, bool claimsFirst, int paid)
     {
         ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(15);
-        var answer = new TaskCompletionSource<TVRewardedAdResult>();
-        TVAdvertisementManager.Instance.RewardedVideo = _ => answer.Task;
+        _game.AwaitAdverts();
+        AdvertSettings.Current.FailsToShow = !isWatched;
         int coins = Data.Money;
         Level.DebugWin();
         _game.Driver.Wait(2);
         Tap("80", wait: 0);
 
-        // The next win is on the screen when the answer comes.
+        // The next win is behind the advert when it is closed.
         if (claimsFirst)
         {
-            Tap("Continue", wait: 4);
-            Tap("Play", wait: 2);
+            _game.PressBehindAdvert("Continue");
+            _game.Driver.Wait(4);
+            _game.PressBehindAdvert("Play");
+            _game.Driver.Wait(2);
             Level.DebugWin();
         }
 
-        answer.SetResult(isWatched ? TVRewardedAdResult.Skipped : TVRewardedAdResult.Failed);
+        if (isWatched)
+            _game.CloseAdvert();
+
         _game.Driver.Wait(1);
 
         Assert.Equal(coins + paid, Data.Money);

@@ -8,7 +8,6 @@ namespace Scurry.Game.App;
 /// Nobody who answers late, or not at all, keeps the player here.
 public static class BootScene
 {
-    private const float AdvertPatience = 0.5f;
     private const float FillSeconds = 1.2f;
     private const string Apology = "Something went wrong.\nPlease start the game again.";
 
@@ -23,16 +22,15 @@ public static class BootScene
         var picture = scene.InChildren<BootPicture>()!;
         try
         {
-            bool adverts = false;
-            TVAdvertisementManager.OnTavrinAdsSdkInitializedEvent.Listen(() => adverts = true);
-            TVAdvertisementManager.Instance.Init();
-
             var installer = new SceneObject("Managers", scene).Add<GameInstaller>();
             await installer.Initialize();
-            if (!await Wait.Until(() => adverts, AdvertPatience))
-                Log.Warning("The game starts without adverts: they were not ready in time.");
-
+            TVAdvertisementManager.Instance.Init();
             await picture.Fill(FillSeconds);
+
+            // Whoever quits now wants nothing more.
+            if (!picture.Exists)
+                return;
+
             await OpenFirstScreen();
             RarodoStorageManager.GetInstance().Collectibles.Dialog = GiftPopup.Show;
         }

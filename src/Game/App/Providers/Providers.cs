@@ -10,6 +10,9 @@ public static class Providers
 {
     public const string FileName = "providers.json";
 
+    /// A list in the file takes the place of the usual one.
+    private static readonly JsonSerializer _reader = JsonSerializer.Create(new() { ObjectCreationHandling = ObjectCreationHandling.Replace });
+
     private static readonly PerGame<JObject> _file = new(Load);
     private static readonly PerGame<Dictionary<string, object>> _parts = new(static () => []);
 
@@ -28,7 +31,7 @@ public static class Providers
     {
         try
         {
-            return _file.Value[name]?.ToObject<T>() ?? new T();
+            return _file.Value[name]?.ToObject<T>(_reader) ?? new T();
         }
         catch (Exception e) when (e is JsonException or ArgumentException or FormatException or OverflowException)
         {

@@ -22,5 +22,10 @@ public sealed class Toy : UiElement
         set => _picture.Sprite = _shadow.Sprite = value;
     }
 
+    public Colour Colour
+    {
+        set => _picture.Colour = value;
+    }
+
     protected override Anchor DefaultAnchor => Anchor.Centre;
 }
