@@ -3,6 +3,8 @@ using Scurry.Game.App;
 using Scurry.Game.Economy;
 using Scurry.Game.Gameplay;
 
+using Scurry.Game.Tests.Adverts;
+
 namespace Scurry.Game.Tests.Boosters;
 
 /// Where boosters come from in a level: as a present, for coins, for adverts.
@@ -73,11 +75,10 @@ public sealed class NewBoosterTests : IDisposable
         (config.vosk_booster_rewarded_enabled, config.vosk_booster_rewarded_first_level_to_display) = (true, 1);
         config.vosk_booster_rewarded_daily_cap = 2;
         _game.AwaitAdverts();
-        AdvertSettings.Current.FailsToShow = true;
+        AdvertSettings.Current.ShowFailures = 1;
         OpenOffer();
         _game.Driver.Tap("Get 1x");
         Assert.Equal(0, Ufos);
-        AdvertSettings.Current.FailsToShow = false;
         for (int watched = 0; watched < 2; watched++)
         {
             _game.AwaitAdverts();

@@ -2,6 +2,8 @@ using Scurry.Game.Adverts;
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 
+using Scurry.Game.Tests.Adverts;
+
 namespace Scurry.Game.Tests.Reports;
 
 /// When an advert may come between two levels.
@@ -88,9 +90,8 @@ public sealed class InterstitialTests : IDisposable
     [Fact]
     public void AFaultOfOneDoesNotStopTheOthers()
     {
-        AdvertSettings.Current.FailsToShow = true;
+        AdvertSettings.Current.ShowFailures = 1;
         Adverts.ShowInterstitial(20);
-        AdvertSettings.Current.FailsToShow = false;
         _game.Driver.Wait(61);
         Adverts.ShowInterstitial(20);
         Assert.Equal(1, _shown);

@@ -3,6 +3,8 @@ using Scurry.Game.App;
 using Scurry.Game.Economy;
 using Scurry.Game.Gameplay;
 
+using Scurry.Game.Tests.Adverts;
+
 namespace Scurry.Game.Tests.Screens;
 
 /// Out of hearts, in the menu and after a lost level.
@@ -50,7 +52,7 @@ public sealed class HeartOfferTests : IDisposable
     {
         _game.AwaitAdverts();
         AdvertSettings.Current.Rewards = advert == "watched";
-        AdvertSettings.Current.FailsToShow = advert == "fails to show";
+        AdvertSettings.Current.ShowFailures = advert == "fails to show" ? 1 : 0;
         Open(isInLevel: false);
         _game.Driver.Tap("+1 heart");
         if (hearts > 0)

@@ -4,6 +4,8 @@ using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
 using Scurry.Game.Tests.Tutorials;
 
+using Scurry.Game.Tests.Adverts;
+
 namespace Scurry.Game.Tests.Screens;
 
 /// What surrounds a level: played by taps, as the player sees it.
@@ -138,7 +140,7 @@ public sealed class LevelScreenTests : IDisposable
     {
         ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(15);
         _game.AwaitAdverts();
-        AdvertSettings.Current.FailsToShow = !isWatched;
+        AdvertSettings.Current.ShowFailures = isWatched ? 0 : 1;
         int coins = Data.Money;
         Level.DebugWin();
         _game.Driver.Wait(2);

@@ -30,9 +30,9 @@ public sealed class AdvertSettings
     [JsonProperty("banner_ecpm")]
     public double[] BannerEcpm { get; set; } = [0.5];
 
-    /// Adverts are found, but can't be shown.
-    [JsonProperty("fails_to_show")]
-    public bool FailsToShow { get; set; }
+    /// So many adverts can't be shown, although there were some.
+    [JsonProperty("show_failures")]
+    public int ShowFailures { get; set; }
 
     /// Off: the network forgets to say that an advert was watched.
     [JsonProperty("rewards")]

@@ -36,7 +36,7 @@ public sealed class LocalMediation : IMediation
         }
 
         var error = _page != null ? new AdError("AlreadyShowing", "Another advert is on the screen", AdError.AlreadyShowing)
-            : Behaviour.FailsToShow ? new AdError("DisplayFailed", "This advert cannot be shown")
+            : Behaviour.ShowFailures-- > 0 ? new AdError("DisplayFailed", "This advert cannot be shown")
             : null;
         if (_ready.Remove(unit, out var ad) && error == null)
             Open(format, ad);

@@ -1,7 +1,7 @@
 using Scurry.Engine;
 using Scurry.Game.Adverts;
 
-namespace Scurry.Game.Tests;
+namespace Scurry.Game.Tests.Adverts;
 
 /// Adverts as the player meets them, from the network inside the game.
 internal static class AdvertScreen
