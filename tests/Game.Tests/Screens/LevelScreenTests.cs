@@ -2,9 +2,8 @@ using Scurry.Game.Adverts;
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
-using Scurry.Game.Tests.Tutorials;
-
 using Scurry.Game.Tests.Adverts;
+using Scurry.Game.Tests.Tutorials;
 
 namespace Scurry.Game.Tests.Screens;
 
