@@ -1,4 +1,3 @@
-using System.Globalization;
 using Scurry.Desktop;
 using Scurry.Engine;
 using Scurry.Game.App;
@@ -6,17 +5,23 @@ using Scurry.Game.Gameplay;
 
 namespace Scurry.Benchmarks;
 
-/// The whole game, in the level with the most people.
+/// The whole game, in a level of the benchmark's own, so that its figures can be compared for as long as it exists.
 internal sealed class BusyLevel : IDisposable
 {
+    /// The most people there have ever been.
+    public const int Crowded = 901;
+
+    /// One or two of each kind of thing that can stand on a board, and hardly fewer people.
+    public const int Obstacles = 902;
+
     private readonly PlayerFolder _folder;
 
-    public BusyLevel()
+    public BusyLevel(int id = Crowded)
     {
-        var options = Options.Parse(["--headless", "--script", Environment.ProcessPath!]);
+        var options = Options.Parse(["--headless", "--script", Environment.ProcessPath!, "--assets", AppContext.BaseDirectory]);
         _folder = new PlayerFolder(options);
         var platform = Machine.Describe(options, _folder.Path);
-        Id = platform.Assets.Under("Levels").Select(static level => int.Parse(level[^3..], CultureInfo.InvariantCulture)).MaxBy(id => CountPeople(platform.Assets, id));
+        Id = id;
         Loop = new GameLoop(platform, seed: 1);
         ScurryGame.Begin(Loop);
     }
@@ -55,11 +60,6 @@ internal sealed class BusyLevel : IDisposable
         Loop.Dispose();
         _folder.Dispose();
     }
-
-    private static int CountPeople(Assets assets, int id) =>
-        assets.ReadText($"Levels/level_{id:D3}") is { } text
-            ? LevelJson.Read(text).Targets.Sum(static column => column?.Sum(static target => target?.Capacity ?? 0) ?? 0)
-            : 0;
 
     private int RoomFor(Portal hole) => Game.LevelStateQuery.TargetColumns
         .Where(column => column.Count > 0 && column[0].IsColor(hole.ColorProperty.GetColor()))

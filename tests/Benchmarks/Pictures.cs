@@ -38,10 +38,10 @@ internal static class Pictures
     }
 
     /// Counts the frames in which a crowd is under way, over as many games as that takes.
-    public static void MeasureLevel(int width, int height)
+    public static void MeasureLevel(int id, int width, int height)
     {
         using var window = new Window(width, height, headless: true);
-        using var level = new BusyLevel();
+        using var level = new BusyLevel(id);
         using var stage = new Desktop.Stage(window, level.Loop.Platform.Assets);
         var times = new List<double>();
         for (int game = 0; times.Count < Frames; game++)
@@ -55,7 +55,7 @@ internal static class Pictures
             }
         }
 
-        Report(times, $"{width} x {height}, level {level.Id}, {Crowd} or more running");
+        Report(times, $"{width} x {height}, {(id == BusyLevel.Obstacles ? "obstacles" : "level")}, {Crowd} or more running");
     }
 
     /// Somebody floats about, and friends hop.

@@ -12,6 +12,7 @@ internal static class Program
         "start",
         "crowd 540x960", "crowd 540x960 popup", "crowd 1080x1920", "crowd 1080x1920 popup",
         "level 540x960", "level 1080x1920",
+        "obstacles 540x960", "obstacles 1080x1920",
         "menu 540x960", "menu 1080x1920",
         "rules",
     ];
@@ -36,7 +37,10 @@ internal static class Program
                 Pictures.MeasureCrowd(size[0], size[1], withPopup: words.Contains("popup"));
                 break;
             case "level":
-                Pictures.MeasureLevel(size[0], size[1]);
+                Pictures.MeasureLevel(BusyLevel.Crowded, size[0], size[1]);
+                break;
+            case "obstacles":
+                Pictures.MeasureLevel(BusyLevel.Obstacles, size[0], size[1]);
                 break;
             case "menu":
                 Pictures.MeasureMenu(size[0], size[1]);

@@ -30,7 +30,7 @@ internal static class Rules
         }
 
         Console.WriteLine(
-            $"Level {level.Id} without a picture: {frames * Driver.FrameLength / time.TotalSeconds:F0} times as fast as real time, "
+            $"A level without a picture: {frames * Driver.FrameLength / time.TotalSeconds:F0} times as fast as real time, "
             + $"{bytes / frames} bytes a frame");
     }
 
