@@ -11,6 +11,9 @@ namespace Scurry.Benchmarks;
 /// How long a frame takes, with everything in it.
 internal static class Pictures
 {
+    /// Processor time hardly depends on what else the machine does meanwhile.
+    private readonly record struct FrameTime(double Elapsed, double Processor);
+
     private const int WarmUp = 60;
     private const int Frames = 300;
     private const int Crowd = 40;
@@ -26,10 +29,10 @@ internal static class Pictures
         if (withPopup)
             OpenPopup(loop.Scenes.Active);
 
-        var times = new List<double>();
+        var times = new List<FrameTime>();
         for (int i = 0; i < WarmUp + Frames; i++)
         {
-            double time = TimeFrame(loop, stage, window);
+            var time = TimeFrame(loop, stage, window);
             if (i >= WarmUp)
                 times.Add(time);
         }
@@ -43,13 +46,13 @@ internal static class Pictures
         using var window = new Window(width, height, headless: true);
         using var level = new BusyLevel(id);
         using var stage = new Desktop.Stage(window, level.Loop.Platform.Assets);
-        var times = new List<double>();
+        var times = new List<FrameTime>();
         for (int game = 0; times.Count < Frames; game++)
         {
             level.Start();
             while (!level.IsOver && (level.Runners >= Crowd || level.Send() || level.Runners > 0))
             {
-                double time = TimeFrame(level.Loop, stage, window);
+                var time = TimeFrame(level.Loop, stage, window);
                 if (game > 0 && level.Runners >= Crowd)
                     times.Add(time);
             }
@@ -66,10 +69,10 @@ internal static class Pictures
         using var stage = new Desktop.Stage(window, level.Loop.Platform.Assets);
         level.Start();
         Home.Open().Forget();
-        var times = new List<double>();
+        var times = new List<FrameTime>();
         for (int i = 0; i < 3 * WarmUp + Frames; i++)
         {
-            double time = TimeFrame(level.Loop, stage, window);
+            var time = TimeFrame(level.Loop, stage, window);
             if (i >= 3 * WarmUp)
                 times.Add(time);
         }
@@ -77,7 +80,7 @@ internal static class Pictures
         Report(times, $"{width} x {height}, menu");
         long tapped = Stopwatch.GetTimestamp();
         MenuManager.instance!.GameSceneStarted();
-        for (double seconds = 0; level.Loop.Scenes.Active.Name == ScurryGame.MenuScene; seconds = TimeFrame(level.Loop, stage, window, (float)seconds) / 1000)
+        for (double seconds = 0; level.Loop.Scenes.Active.Name == ScurryGame.MenuScene; seconds = TimeFrame(level.Loop, stage, window, (float)seconds).Elapsed / 1000)
         {
         }
 
@@ -85,23 +88,24 @@ internal static class Pictures
         Console.WriteLine($"From Play to the level's first frame: {Stopwatch.GetElapsedTime(tapped).TotalSeconds:F2} s");
     }
 
-    private static double TimeFrame(GameLoop loop, Desktop.Stage stage, Window window, float seconds = Driver.FrameLength)
+    private static FrameTime TimeFrame(GameLoop loop, Desktop.Stage stage, Window window, float seconds = Driver.FrameLength)
     {
         long begin = Stopwatch.GetTimestamp();
+        var worked = Environment.CpuUsage.TotalTime;
         loop.Step(seconds);
         stage.Draw();
 
         // The driver may draw on threads of its own.
         window.Gl.Finish();
-        return Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
+        return new FrameTime(Stopwatch.GetElapsedTime(begin).TotalMilliseconds, (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds);
     }
 
-    private static void Report(List<double> times, string what)
+    private static void Report(List<FrameTime> times, string what)
     {
-        times.Sort();
+        double[] elapsed = [.. times.Select(static time => time.Elapsed).Order()];
         Console.WriteLine(
-            $"{what}: median {times[times.Count / 2]:F1} ms, 95 of 100 within {times[times.Count * 95 / 100]:F1} ms, "
-            + $"longest {times[^1]:F1} ms; {Environment.WorkingSet >> 20} MB");
+            $"{what}: median {elapsed[elapsed.Length / 2]:F1} ms, 95 of 100 within {elapsed[elapsed.Length * 95 / 100]:F1} ms, "
+            + $"longest {elapsed[^1]:F1} ms; {times.Average(static time => time.Processor):F1} ms of all processors; {Environment.WorkingSet >> 20} MB");
     }
 
     private static void OpenPopup(SceneObject scene)

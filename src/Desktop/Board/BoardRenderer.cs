@@ -19,10 +19,14 @@ internal sealed class BoardRenderer : IDisposable
     private readonly MotionPass _motion;
     private readonly FigureSprites _figures;
     private readonly SpriteSheet _sheet;
+
+    /// Apart from the others, as a running crowd fills its sheet.
+    private readonly SpriteSheet _solidSheet;
     private readonly Signs _signs;
     private readonly SpriteBatch _batch;
     private readonly Cards _cards;
     private readonly ModelCards _modelCards;
+    private readonly SolidCards _solidCards;
     private readonly TurningPatterns _patterns;
     private readonly Beams _beams;
     private readonly ShaderProgram _compose;
@@ -50,12 +54,14 @@ internal sealed class BoardRenderer : IDisposable
         _still = new StillPicture(gl, _painter, _shadows, _brush);
         _motion = new MotionPass(gl, _painter, _samples);
         _sheet = new SpriteSheet(gl);
+        _solidSheet = new SpriteSheet(gl, 1024);
         var brush = new SpriteBrush(_sheet, _brush);
         _figures = new FigureSprites(gl, _sheet, brush, _shadows);
         _signs = new Signs(gl, _sheet, assets);
         _batch = new SpriteBatch(gl);
         _modelCards = new ModelCards(gl, _sheet, _brush, _painter, _shadows);
         _cards = new Cards(_batch, _sheet, _figures, _signs, new ModelSprites(_sheet, brush, _painter));
+        _solidCards = new SolidCards(gl, _solidSheet, new SpriteBrush(_solidSheet, _brush), _painter, _shadows);
         _patterns = new TurningPatterns(gl, _sheet, brush, _shadows);
         _beams = new Beams(gl);
         _compose = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment(stretched: false));
@@ -85,7 +91,9 @@ internal sealed class BoardRenderer : IDisposable
         _stillness.Update(Shown<Model>.All, Time.UnscaledNow);
         _still.Update(settled, _stillness, Time.UnscaledNow);
         _sheet.Begin(_still.View.PixelsPerUnit);
+        _solidSheet.Begin(_still.View.PixelsPerUnit);
         _figures.Begin();
+        _solidCards.Begin();
 
         if (!_isWarm && _frames++ > 0)
             Warm(view);
@@ -111,8 +119,10 @@ internal sealed class BoardRenderer : IDisposable
         _figures.Dispose();
         _signs.Dispose();
         _sheet.Dispose();
+        _solidSheet.Dispose();
         _batch.Dispose();
         _modelCards.Dispose();
+        _solidCards.Dispose();
         _patterns.Dispose();
         _beams.Dispose();
         _painter.Dispose();
@@ -192,7 +202,7 @@ internal sealed class BoardRenderer : IDisposable
         _gl.BlitFramebuffer(
             (int)MathF.Round(near.X), (int)MathF.Round(near.Y), (int)MathF.Round(far.X), (int)MathF.Round(far.Y),
             _staleDepth.Left, _staleDepth.Bottom, _staleDepth.Right, _staleDepth.Top,
-            ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+            ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit, BlitFramebufferFilter.Nearest);
         _staleDepth = view == _still.View ? PixelBox.Empty : new PixelBox(0, 0, view.Width, view.Height);
     }
 
@@ -259,12 +269,13 @@ internal sealed class BoardRenderer : IDisposable
 
             if (!highlighted && ModelCards.Suits(model))
                 _modelCards.Add(model, view);
-            else
+            else if (highlighted || !_solidCards.TryAdd(model, view))
                 _models.Add(model);
         }
 
         _modelCards.Draw(_picture!, view);
         _staleDepth = _staleDepth.With(_motion.Draw(_picture!, view, _models, above: highlighted));
+        _staleDepth = _staleDepth.With(_solidCards.Draw(_picture!, view));
     }
 
     private void Dim(View view)

@@ -59,7 +59,7 @@ internal sealed class ModelCards(GL gl, SpriteSheet sheet, FineBrush brush, Mode
             return;
 
         shadows.GiveTo(_program.Use(), firstUnit: 1)
-            .Set("uToWorld", new Vector4(1 / view.PixelsPerUnit, 1 / view.PixelsPerUnit, -view.Origin.X / view.PixelsPerUnit, -view.Origin.Y / view.PixelsPerUnit));
+            .Set("uToWorld", view.ToSeen);
         _batch.Draw(target, sheet.Picture, view.PixelsPerUnit, _program);
     }
 

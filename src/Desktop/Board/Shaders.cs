@@ -198,6 +198,15 @@ internal static class Shaders
         }
         """;
 
+    /// How high each point of a model lies, and how much shadow it can take.
+    public const string ReliefFragment = Version + Light + MeshInputs + """
+        uniform vec2 uHeights;
+        void main() {
+            float takes = vSurface > 1.5 ? 0.0 : smoothstep(0.35, 0.8, normalize(vNormal).y);
+            colour = vec4(takes, 0.0, (vWorld.y - uHeights.x) / (uHeights.y - uHeights.x), 1.0);
+        }
+        """;
+
     public const string Shadows = """
         uniform sampler2D uStill, uMoving;
         uniform vec4 uArea;

@@ -40,7 +40,8 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
 
     public void Add(float order, in SpriteInstance sprite) => _items.Add((order, sprite));
 
-    public void Draw(RenderTarget target, RenderTarget sheet, float pixelsPerUnit, ShaderProgram? program = null)
+    /// Solid ones hide what is drawn after them.
+    public void Draw(RenderTarget target, RenderTarget sheet, float pixelsPerUnit, ShaderProgram? program = null, bool areSolid = false)
     {
         _items.Sort(static (a, b) => b.Order.CompareTo(a.Order));
         foreach (var (_, sprite) in _items)
@@ -48,7 +49,7 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
 
         target.Bind();
         gl.Enable(EnableCap.DepthTest);
-        gl.DepthMask(false);
+        gl.DepthMask(areSolid);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         DrawSorted(program ?? (_program ??= new ShaderProgram(gl, SpriteShaders.Vertex, SpriteShaders.Fragment)), target, sheet, pixelsPerUnit);

@@ -8,17 +8,24 @@ internal sealed class SpriteBrush(SpriteSheet sheet, FineBrush brush)
 {
     private const int Edge = 2;
 
-    /// The anchor is the thing's own origin. Null when the sheet is full.
-    public Sprite? Paint(Mesh mesh, ModelInstance instance, Action<View> draw)
+    /// The anchor is the thing's own origin. Several pictures of it lie one above the other in the same sprite.
+    /// Null when the sheet is full.
+    public Sprite? Paint(Mesh mesh, ModelInstance instance, params Action<View>[] pictures)
     {
         float unit = sheet.PixelsPerUnit;
         var (lowest, highest) = instance.AreaOf(mesh, Vector3.UnitX, WorldCamera.Up);
+        var swollen = new Vector2(instance.Second.W);
+        (lowest, highest) = (lowest - swollen, highest + swollen);
         var anchor = new Vector2(MathF.Ceiling(-lowest.X * unit) + Edge, MathF.Ceiling(-lowest.Y * unit) + Edge);
         int width = (int)(anchor.X + MathF.Ceiling(highest.X * unit)) + Edge, height = (int)(anchor.Y + MathF.Ceiling(highest.Y * unit)) + Edge;
-        if (sheet.Place(width, height) is not { } box)
+        if (sheet.Place(width, height * pictures.Length) is not { } box)
             return null;
 
-        brush.Paint(sheet.Picture, box, () => draw(new View(width, height, anchor, unit)));
+        brush.Paint(sheet.Picture, box, () =>
+        {
+            for (int i = 0; i < pictures.Length; i++)
+                pictures[i](new View(width, height * pictures.Length, anchor + new Vector2(0, height * i), unit));
+        });
         return new Sprite(box, anchor);
     }
 }

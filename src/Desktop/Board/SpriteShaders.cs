@@ -143,6 +143,47 @@ internal static class SpriteShaders
         }
         """;
 
+    /// A moving model: its picture, and above that on the sheet how high each point lies.
+    public const string SolidVertex = Shaders.Version + """
+        layout(location = 0) in vec4 iPlace;
+        layout(location = 1) in vec4 iAxes;
+        layout(location = 2) in vec4 iSource;
+        layout(location = 3) in vec4 iAnchor;
+        uniform vec2 uSize;
+        uniform vec4 uToWorld;
+        out vec2 vPixel, vSeen;
+        flat out vec3 vHeights;
+        void main() {
+            vec2 corner = vec2(gl_VertexID & 1, min(gl_VertexID >> 1, 1)) * vec2(iSource.z, iSource.w * 0.5);
+            vec2 pixel = iPlace.xy + (corner - iAnchor.xy) * iAxes.xw;
+            gl_Position = vec4(pixel / uSize * 2.0 - 1.0, 0.0, 1.0);
+            vPixel = iSource.xy + corner;
+            vSeen = pixel * uToWorld.xy + uToWorld.zw;
+            vHeights = vec3(iAnchor.zw, iSource.w * 0.5);
+        }
+        """;
+
+    public const string SolidFragment = Shaders.Version + Shaders.Light + Shaders.Shadows + """
+        in vec2 vPixel, vSeen;
+        flat in vec3 vHeights;
+        out vec4 colour;
+        uniform sampler2D uSheet;
+        uniform vec2 uPixel;
+        uniform float uDepth;
+        void main() {
+            vec4 t = texture(uSheet, vPixel * uPixel);
+            if (t.a < 0.004) discard;
+            vec4 relief = texture(uSheet, (vPixel + vec2(0.0, vHeights.z)) * uPixel);
+            relief /= max(relief.a, 0.004);
+            float height = mix(vHeights.x, vHeights.y, relief.b);
+            vec3 world = vec3(vSeen.x, height, (vSeen.y - height * 0.5) / 0.8660254);
+            gl_FragDepth = (dot(world, vec3(0.0, -0.8660254, 0.5)) - 0.01) / uDepth * 0.5 + 0.5;
+            vec2 at = shadowPlace(world);
+            float shadow = max(shadowFrom(uStill, at, height), shadowFrom(uMoving, at, height)) * relief.r;
+            colour = vec4(t.rgb * mix(vec3(1.0), SHADOW, shadow), t.a);
+        }
+        """;
+
     /// Soft blots in the shadow map; see ShadowMaps for the channels.
     public const string ShadowFragment = Shaders.Version + """
         in vec2 vPixel;

@@ -13,7 +13,7 @@ internal readonly record struct Sprite(PixelBox Source, Vector2 Anchor)
 /// One picture for all sprites, so that everything between the people can be drawn in one go with them.
 /// It grows as it fills. Once it is full, new sprites take the place of the oldest, a few rows at a time: to paint
 /// everybody anew at once would hold up the game.
-internal sealed class SpriteSheet(GL gl) : IDisposable
+internal sealed class SpriteSheet(GL gl, int usualSize = 2048) : IDisposable
 {
     private const int Steps = 8;
 
@@ -40,7 +40,7 @@ internal sealed class SpriteSheet(GL gl) : IDisposable
         }
 
         PixelsPerUnit = pixelsPerUnit;
-        int size = pixelsPerUnit > 130 ? 4096 : 2048;
+        int size = pixelsPerUnit > 130 ? 2 * usualSize : usualSize;
         if (_picture?.Width != size)
         {
             _picture?.Dispose();

@@ -36,6 +36,9 @@ internal readonly record struct View(int Width, int Height, Vector2 Origin, floa
         }
     }
 
+    /// Leads shaders from a pixel to units to the right of the world's origin and above it, as factors and then summands.
+    public Vector4 ToSeen => new(1 / PixelsPerUnit, 1 / PixelsPerUnit, -Origin.X / PixelsPerUnit, -Origin.Y / PixelsPerUnit);
+
     /// Pixel, counted upwards, and depth in world units; farther is larger.
     public Vector3 Project(Vector3 world) => new(
         Origin.X + world.X * PixelsPerUnit,
