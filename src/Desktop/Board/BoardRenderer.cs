@@ -14,6 +14,7 @@ internal sealed class BoardRenderer : IDisposable
     private readonly Samples _samples;
     private readonly FineBrush _brush;
     private readonly ShadowMaps _shadows;
+    private readonly ModelShadows _modelShadows;
     private readonly ModelPainter _painter;
     private readonly StillPicture _still;
     private readonly MotionPass _motion;
@@ -50,6 +51,7 @@ internal sealed class BoardRenderer : IDisposable
         _samples = new Samples(gl);
         _brush = new FineBrush(gl, _samples);
         _shadows = new ShadowMaps(gl);
+        _modelShadows = new ModelShadows(gl, _shadows);
         _painter = new ModelPainter(gl, _shadows);
         _still = new StillPicture(gl, _painter, _shadows, _brush);
         _motion = new MotionPass(gl, _painter, _samples);
@@ -126,6 +128,7 @@ internal sealed class BoardRenderer : IDisposable
         _patterns.Dispose();
         _beams.Dispose();
         _painter.Dispose();
+        _modelShadows.Dispose();
         _shadows.Dispose();
         _brush.Dispose();
         _samples.Dispose();
@@ -155,7 +158,16 @@ internal sealed class BoardRenderer : IDisposable
 
     private void DrawShadows()
     {
-        _shadows.PaintMoving(_painter, _stillness.Moving);
+        _modelShadows.Begin();
+        _models.Clear();
+        foreach (var model in _stillness.Moving)
+        {
+            if (!_modelShadows.TryAdd(model))
+                _models.Add(model);
+        }
+
+        _shadows.PaintMoving(_painter, _models);
+        _modelShadows.Draw();
         foreach (var figure in Shown<Figure>.All)
             _cards.AddShadow(figure, _shadows);
 

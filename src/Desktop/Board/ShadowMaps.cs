@@ -72,6 +72,10 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
+    /// The shadow of something low would hardly be.
+    public static bool IsSeenInMotion(Model model) =>
+        model.CastsShadow && model.Surface != Surface.Glow && WorldBox.Of(model).Highest.Y >= LowestInMotion;
+
     /// Sprites may be added to the map after this.
     public void PaintMoving(ModelPainter painter, IReadOnlyList<Model> moving)
     {
@@ -80,13 +84,11 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         var boxes = new List<PixelBox>();
         foreach (var model in moving)
         {
-            // The shadow of something low would hardly be seen.
-            var space = WorldBox.Of(model);
-            if (!model.CastsShadow || space.Highest.Y < LowestInMotion)
+            if (!IsSeenInMotion(model))
                 continue;
 
             casters.Add(model);
-            var box = BoxOf(space).Within(Moving.Width, Moving.Height);
+            var box = BoxOf(WorldBox.Of(model)).Within(Moving.Width, Moving.Height);
             while (boxes.FindIndex(other => other.Meets(box)) is >= 0 and int other)
             {
                 box = box.With(boxes[other]);

@@ -59,7 +59,7 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
     }
 
     /// Overlapping shadows don't add up.
-    public void DrawShadows(RenderTarget map, RenderTarget shadows)
+    public void DrawShadows(RenderTarget map, RenderTarget shadows, ShaderProgram? program = null)
     {
         foreach (var (_, sprite) in _items)
             _sorted.Add(sprite);
@@ -67,7 +67,7 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
         map.Bind();
         gl.Enable(EnableCap.Blend);
         gl.BlendEquation(BlendEquationModeEXT.Max);
-        DrawSorted(_shadowProgram ??= new ShaderProgram(gl, SpriteShaders.Vertex, SpriteShaders.ShadowFragment), map, shadows, ShadowMaps.PixelsPerUnit);
+        DrawSorted(program ?? (_shadowProgram ??= new ShaderProgram(gl, SpriteShaders.Vertex, SpriteShaders.ShadowFragment)), map, shadows, ShadowMaps.PixelsPerUnit);
         gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
         gl.Disable(EnableCap.Blend);
     }

@@ -198,6 +198,20 @@ internal static class SpriteShaders
         }
         """;
 
+    /// Models keep all channels. The tint says how much higher they are than when they were painted.
+    public const string ModelShadowFragment = Shaders.Version + """
+        in vec2 vPixel;
+        flat in vec4 vTint, vShade;
+        flat in vec2 vKind;
+        out vec4 colour;
+        uniform sampler2D uSheet;
+        uniform vec2 uPixel;
+        void main() {
+            vec4 t = texture(uSheet, vPixel * uPixel);
+            colour = vec4(t.rg, t.b + t.r * vTint.r / 4.0, 1.0);
+        }
+        """;
+
     public const string BeamVertex = Shaders.Version + """
         layout(location = 0) in vec4 aPlace;
         layout(location = 1) in vec4 aColour;

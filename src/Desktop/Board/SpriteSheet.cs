@@ -13,7 +13,7 @@ internal readonly record struct Sprite(PixelBox Source, Vector2 Anchor)
 /// One picture for all sprites, so that everything between the people can be drawn in one go with them.
 /// It grows as it fills. Once it is full, new sprites take the place of the oldest, a few rows at a time: to paint
 /// everybody anew at once would hold up the game.
-internal sealed class SpriteSheet(GL gl, int usualSize = 2048) : IDisposable
+internal sealed class SpriteSheet(GL gl, int usualSize = 2048, InternalFormat format = InternalFormat.Rgba8) : IDisposable
 {
     private const int Steps = 8;
 
@@ -44,7 +44,7 @@ internal sealed class SpriteSheet(GL gl, int usualSize = 2048) : IDisposable
         if (_picture?.Width != size)
         {
             _picture?.Dispose();
-            _picture = new RenderTarget(gl, size, size / Steps);
+            _picture = new RenderTarget(gl, size, size / Steps, format: format);
         }
 
         _picture.Clear();
@@ -93,7 +93,7 @@ internal sealed class SpriteSheet(GL gl, int usualSize = 2048) : IDisposable
     private void Grow()
     {
         var old = Picture;
-        _picture = new RenderTarget(gl, old.Width, old.Height + old.Width / Steps);
+        _picture = new RenderTarget(gl, old.Width, old.Height + old.Width / Steps, format: format);
         _picture.Clear();
         old.CopyTo(_picture.Framebuffer, old.Width, old.Height);
         old.Dispose();
