@@ -117,7 +117,7 @@ public sealed class BoardTests : TestGame
         Rest(board);
         var before = Draw(board);
         crate.Position = new Vector3(0.5f, 0, 2.8f);
-        var moving = Draw(board);
+        byte[][] moving = [Draw(board), Draw(board)];
         Rest(board);
         var rested = Draw(board);
 
@@ -127,8 +127,8 @@ public sealed class BoardTests : TestGame
         Assert.True(Difference(before, expected) > 2);
         Assert.True(Difference(rested, expected) < 0.02, $"{Difference(rested, expected)}");
 
-        // Nobody sees it change from one kind of drawing to the other.
-        Assert.True(Difference(moving, expected) < 0.4, $"{Difference(moving, expected)}");
+        // Nobody sees it change from one kind of drawing to the other: from the second frame on it is a card.
+        Assert.All(moving, picture => Assert.InRange(Difference(picture, expected), 0, 0.4));
     }
 
     [Fact]
