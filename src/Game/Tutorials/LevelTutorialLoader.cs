@@ -81,10 +81,10 @@ public static class LevelTutorialLoader
         pointer.AnimationDuration = data.AnimationDuration;
     }
 
-    /// Nobody is shown without the others of the group. Rows above the board are those of the boxes: -1 is the front.
+    /// Nobody is shown without the others of the group and what they stand in. Rows above the board are those of the boxes: -1 is the front.
     private static SceneObject? ThingAt(GridSystem grid, Vector2Int cell) => cell.Y < 0 ? BoxAt(cell.X, -1 - cell.Y) : grid.GetItemAt(cell) switch
     {
-        Stickman { Group: { } group } => group.Object,
+        Stickman { Group: { } group } => group.Object.InParents<GridItem>()?.Object ?? group.Object,
         { } thing => thing.Object,
         null => null,
     };
