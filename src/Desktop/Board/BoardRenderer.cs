@@ -56,7 +56,7 @@ internal sealed class BoardRenderer : IDisposable
         _still = new StillPicture(gl, _painter, _shadows, _brush);
         _motion = new MotionPass(gl, _painter, _samples);
         _sheet = new SpriteSheet(gl);
-        _solidSheet = new SpriteSheet(gl, 1024);
+        _solidSheet = new SpriteSheet(gl);
         var brush = new SpriteBrush(_sheet, _brush);
         _figures = new FigureSprites(gl, _sheet, brush, _shadows);
         _signs = new Signs(gl, _sheet, assets);

@@ -23,6 +23,9 @@ internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
     /// As many boxes as fit into the scratch picture go through it together.
     public void Paint(RenderTarget target, IReadOnlyList<PixelBox> boxes, Action<int> draw)
     {
+        if (boxes.Count == 0)
+            return;
+
         var scratch = samples.AtLeast(
             Zoom * Math.Max(UsualWidth, boxes.Max(static box => box.Width)), Zoom * Math.Max(UsualHeight, boxes.Max(static box => box.Height)));
         if (_flat?.Width != scratch.Width || _flat.Height != scratch.Height)

@@ -138,11 +138,12 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
         if (pieces.Count == 0)
             return;
 
-        brush.Paint(Picture!, pieces.ConvertAll(static piece => piece.Box), index =>
+        var built = pieces.FindAll(static piece => piece.Models.Count > 0);
+        brush.Paint(Picture!, built.ConvertAll(static piece => piece.Box), index =>
         {
-            var part = View.Part(pieces[index].Box);
+            var part = View.Part(built[index].Box);
             DrawGround(part);
-            painter.Paint(pieces[index].Models, part, resting: true);
+            painter.Paint(built[index].Models, part, resting: true);
         });
 
         Picture!.Bind();
@@ -151,7 +152,10 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
         {
             gl.Scissor(box);
             gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
-            gl.ColorMask(false, false, false, false);
+
+            // Bare ground has no edges that need a fine brush.
+            bool isBare = standing.Count == 0;
+            gl.ColorMask(isBare, isBare, isBare, isBare);
             DrawGround(View);
             painter.PaintDepth(standing, View);
         }

@@ -35,7 +35,7 @@ internal sealed class Stillness
 
     /// Nobody comes back while others are leaving, and then only a few in each frame: painting takes time.
     private const double Calm = 0.3;
-    private const int MostReturningAtOnce = 6;
+    private const int MostReturningAtOnce = 2;
 
     private readonly Dictionary<Model, Entry> _entries = [];
     private int _round;
@@ -130,7 +130,7 @@ internal sealed class Stillness
             return;
 
         entry.IsPainted = false;
-        entry.Patience = Math.Min(1, entry.Patience * 2);
+        entry.Patience = Math.Min(4, entry.Patience * 2);
         _lastLeft = now;
         MarkChanged(entry);
     }
