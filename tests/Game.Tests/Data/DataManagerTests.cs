@@ -36,7 +36,7 @@ public sealed class DataManagerTests : IDisposable
     public void ANoAdsPurchaseIsHeardAgainSoonAfter()
     {
         int heard = 0;
-        _game.Data.NoAdsPurchasedAction += () => heard++;
+        _game.Data.NoAdsPurchasedAction.Listen(() => heard++);
         _game.Data.NoAdsPurchased();
         Assert.Equal((1, true), (heard, _game.Data.GetNoAdsBuy));
 

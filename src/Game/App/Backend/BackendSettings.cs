@@ -49,6 +49,9 @@ public sealed class BackendSettings
     /// Full address of a service's path; inside the program when the service has no host.
     public string Url(string service, string path) => (Host(service) ?? LocalBackend.Address) + path;
 
+    /// A service may have a second host, for trying things out: "payments_dev" beside "payments".
+    public string Variant(string service, bool isForTrying) => isForTrying && HasHost($"{service}_dev") ? $"{service}_dev" : service;
+
     public bool HasHost(string service) => Host(service) != null;
 
     private string? Host(string service)

@@ -17,7 +17,7 @@ public sealed partial class DataManager
     public void ResetNoAdsPurchase()
     {
         PlayerSaveDataStorage.NoAds = false;
-        NoAdsPurchasedAction?.Invoke();
+        NoAdsPurchasedAction.Raise();
         SaveStorage();
     }
 
@@ -44,7 +44,7 @@ public sealed partial class DataManager
     {
         PlayerSaveDataStorage.NoAds = true;
         SaveStorage();
-        NoAdsPurchasedAction?.Invoke();
+        NoAdsPurchasedAction.Raise();
     }
 
     /// Screens that were still opening during the purchase hear of it, too.

@@ -21,7 +21,7 @@ public sealed partial class DataManager : IManager
     /// Tournament screens are shown in their own colours.
     public bool isTournament;
 
-    public Action? NoAdsPurchasedAction;
+    public readonly Signal NoAdsPurchasedAction = new();
     public Action? BattlePassIAPPurchasedAction;
     public Action? BattlePassInfoAction;
     public readonly Signal OnCurrencyChanged = new();

@@ -30,6 +30,7 @@ public static class ManagerFactory
         [ManagerEnums.BattlePassManager] = static () => new BattlePassManager(),
         [ManagerEnums.MeteorHuntManager] = static () => new MeteorHuntManager(),
         [ManagerEnums.DynamicQuestSystem] = static () => new DynamicQuestSystem(),
+        [ManagerEnums.IAPManager] = static () => new IAPManager(),
         [ManagerEnums.RainbowOrbManager] = static () => new RainbowOrbManager(),
     };
 

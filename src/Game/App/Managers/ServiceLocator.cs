@@ -46,6 +46,8 @@ public static class ServiceLocator
 
     public static RainbowOrbManager RainbowOrbManager => Get<RainbowOrbManager>(ManagerEnums.RainbowOrbManager);
 
+    public static IAPManager IAPManager => Get<IAPManager>(ManagerEnums.IAPManager);
+
     private static T Get<T>(ManagerEnums kind, string? name = null) where T : class, IManager =>
         Find<T>(kind) ?? throw new InvalidOperationException($"{name ?? kind.ToString()} not found in GameInstaller.");
 

@@ -27,6 +27,8 @@ public static class ScreenList
         [UITypes.RefillHeartPopup] = static () => new RefillHeart(),
         [UITypes.MenuRefillHeartPopup] = static () => new MenuRefillHeart(),
         [UITypes.InGameShopPopup] = static () => new InGameShopPopup(),
+        [UITypes.LoadingIAP] = static () => new LoadingIAP(),
+        [UITypes.PurchaseResultPopup] = static () => new PurchaseResultPopup(),
         [UITypes.GamePlayPanel] = static () => new GamePlayPanel(),
         [UITypes.LevelCompleted] = static () => new LevelCompletedPanel(),
         [UITypes.KeepPlayingPopup] = static () => new KeepPlayingPopup(),

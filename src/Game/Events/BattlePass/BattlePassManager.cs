@@ -1,3 +1,4 @@
+using Scurry.Engine;
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 
@@ -23,6 +24,9 @@ public sealed class BattlePassManager : IManager, ILiveEvent
     public void BufferLevelWinExp(bool isHardLevel, bool isVeryHardLevel)
     {
     }
+
+    /// -1 is the season that runs now.
+    public void ActivatePremiumPass(int battlePassId) => Log.Warning($"No Battle Pass data found for Battle Pass ID: {battlePassId}");
 
     public void PublishPremiumPurchased() => OnPremiumPurchased?.Invoke();
 }

@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace Scurry.Game.Economy;
+
+/// What the stand-ins for store and web shop call their goods, and what they ask for them.
+internal static class PriceTags
+{
+    private static readonly Dictionary<PurchaseTypeIAP, (string Name, decimal Store, decimal Web)> _tags = new()
+    {
+        [PurchaseTypeIAP.noAds] = ("No adverts", 4.99m, 3.99m),
+        [PurchaseTypeIAP.noAdsBundle] = ("No adverts bundle", 8.99m, 7.99m),
+        [PurchaseTypeIAP.coin1] = ("1,000 coins", 1.99m, 1.79m),
+        [PurchaseTypeIAP.coin2] = ("5,000 coins", 7.99m, 6.99m),
+        [PurchaseTypeIAP.coin3] = ("10,000 coins", 13.99m, 11.99m),
+        [PurchaseTypeIAP.coin4] = ("25,000 coins", 29.99m, 25.99m),
+        [PurchaseTypeIAP.coin5] = ("50,000 coins", 49.99m, 42.99m),
+        [PurchaseTypeIAP.coin6] = ("100,000 coins", 89.99m, 76.99m),
+        [PurchaseTypeIAP.infLife1] = ("Small bundle", 8.99m, 7.99m),
+        [PurchaseTypeIAP.infLife2] = ("Big bundle", 15.99m, 13.99m),
+        [PurchaseTypeIAP.infLife3] = ("Giant bundle", 24.99m, 21.99m),
+        [PurchaseTypeIAP.failBundle1] = ("Second chance", 3.99m, 3.49m),
+        [PurchaseTypeIAP.battlePass] = ("Golden pass", 7.99m, 6.99m),
+    };
+
+    public static string NameOf(string productId) => _tags[IAPProductRegistry.GetPurchaseType(productId)!.Value].Name;
+
+    public static decimal PriceOf(string productId)
+    {
+        var (_, store, web) = _tags[IAPProductRegistry.GetPurchaseType(productId)!.Value];
+        return IAPProductRegistry.IsRarodoProductId(productId) ? web : store;
+    }
+
+    public static string Format(decimal price) => string.Create(CultureInfo.InvariantCulture, $"${price:F2}");
+}
