@@ -81,7 +81,7 @@ public sealed class BoosterTests : IDisposable
         _game.Driver.Wait(0.5f);
 
         Assert.Equal((left, stock), (ServiceLocator.DataManager.Money, Boosters.GetBoosterCount(BoosterType.Ufo)));
-        Assert.Equal(stock == 0, _game.Driver.Find("Not enough coins") != null);
+        Assert.Equal(stock == 0, _game.Driver.Find("Best offer") != null);
     }
 
     [Fact]

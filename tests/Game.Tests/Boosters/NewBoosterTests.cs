@@ -63,7 +63,7 @@ public sealed class NewBoosterTests : IDisposable
         if (ufos > 0)
             return;
 
-        _game.Driver.Tap("Back");
+        _game.Driver.Tap("Close");
         _game.Driver.Wait(0.5f);
         Assert.NotNull(_game.Driver.Find("None left"));
     }

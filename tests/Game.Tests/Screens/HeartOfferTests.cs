@@ -39,9 +39,11 @@ public sealed class HeartOfferTests : IDisposable
             return;
         }
 
-        _game.Driver.Tap("Back");
+        // From the shop, the way leads back to the offer or the menu.
+        Assert.NotNull(_game.Driver.Find("Best offer"));
+        _game.Driver.Tap(isInLevel ? "Close" : "Home");
         _game.Driver.Wait(0.5f);
-        Assert.NotNull(_game.Driver.Find("Out of hearts"));
+        Assert.Equal((isInLevel, !isInLevel), (_game.Driver.Find("Out of hearts") != null, IsInMenu));
     }
 
     [Theory]

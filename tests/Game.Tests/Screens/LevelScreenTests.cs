@@ -50,9 +50,9 @@ public sealed class LevelScreenTests : IDisposable
         Tap("Play on", wait: 1);
         Lose();
         Tap("Play on");
-        Assert.NotNull(_game.Driver.Find("Not enough coins"));
+        Assert.NotNull(_game.Driver.Find("Shop"));
 
-        Tap("Back");
+        Tap("Close");
         Assert.NotNull(_game.Driver.Find("1,900"));
         Assert.Equal((100, GameState.GameOver), (Data.Money, Level.State));
     }
@@ -175,7 +175,7 @@ public sealed class LevelScreenTests : IDisposable
             _game.Driver.Wait(0.5f);
             _game.Driver.Press("Escape");
             _game.Driver.Wait(0.5f);
-            return new[] { "Not enough coins", "Start over?", "Pause" }.FirstOrDefault(title => _game.Driver.Find(title) is { IsButton: false }, "nothing");
+            return new[] { "Best offer", "Start over?", "Pause" }.FirstOrDefault(title => _game.Driver.Find(title) is { IsButton: false }, "nothing");
         }
     }
 

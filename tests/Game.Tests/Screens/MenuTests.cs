@@ -83,9 +83,6 @@ public sealed class MenuTests : IDisposable
     {
         Assert.True(_game.Driver.WaitUntil(static () => GameInstaller.HasStarted));
         var screens = ServiceLocator.UIManager;
-        if (!screens.IsRegistered(UITypes.ShopPanel))
-            screens.Register(UITypes.ShopPanel, static () => new Page());
-
         OpenMenu(level: 16);
         var overlay = _game.Loop.Scenes.First<MainMenuOverlay>()!;
         overlay.IsPageNavigationLocked = true;
@@ -103,8 +100,6 @@ public sealed class MenuTests : IDisposable
         _game.Driver.Tap("Play");
         Assert.True(_game.Driver.WaitUntil(() => screens.IsActive(UITypes.GamePlayPanel), seconds: 1));
     }
-
-    private sealed class Page : PanelBase;
 
     private void OpenMenu(int level, float settle = 2)
     {

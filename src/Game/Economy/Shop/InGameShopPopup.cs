@@ -13,20 +13,23 @@ public sealed record InGameShopData(
     BoosterType BoosterType = BoosterType.ExtraSlot,
     int FailCount = 0) : IBaseUIData;
 
-/// Opens in a level when the player is short of coins. There is nothing to buy yet.
+/// Opens when the player is short of coins, and leads back to what they were needed for.
 public sealed class InGameShopPopup() : PopupBase<InGameShopData>(new())
 {
-    protected override UiElement Build() => new UiElement
+    protected override UiElement Build()
     {
-        new PopupFrame("Not enough coins", GoBack)
+        var coins = new CurrencyView();
+        return new UiElement
         {
-            new LevelPause(),
-            new Picture("piggy") { Size = new(320), Anchor = Anchor.Top, Offset = new(0, 150) },
-            new Label("Win levels to earn more.") { Width = 640, Offset = new(0, 130) },
-            new Button("Back", GoBack) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -60) },
-        },
-        new CurrencyView(),
-    };
+            new PopupFrame("Shop", GoBack)
+            {
+                Anchor = Anchor.Stretch,
+                Insets = new Insets(70, 250, 70, 150),
+                Children = { new LevelPause(), new ShopView(coins, IAPSource.game_ui) { Insets = new Insets(30, 116, 30, 26) } },
+            },
+            coins,
+        };
+    }
 
     private void GoBack()
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 using Scurry.Engine;
 using Scurry.Game.App;
 using Scurry.Game.Screens;
@@ -11,11 +9,6 @@ public sealed record WelcomeBackPopupData(int SegmentIndex) : IBaseUIData;
 /// The gift for somebody who comes back. It lies over everything until it is taken.
 public sealed class WelcomeBackPopup() : PopupBase<WelcomeBackPopupData>(new(0))
 {
-    private const float CardPause = 0.1f;
-
-    private static readonly FlightStyle _heart = new() { Duration = 0.9f, Ease = Ease.InCubic, SpreadRadius = 61, SpreadDuration = 0.36f, UseScale = true, UseFade = true, UseTargetSize = true };
-    private static readonly FlightStyle _booster = new() { Duration = 0.5f, Ease = Ease.InCubic, SpreadRadius = 147, SpreadDuration = 0.36f, UseScale = true, UseFade = true, ScaleMultiplier = 3 };
-
     private readonly Grid _rewardContainer = new(3) { Anchor = Anchor.Stretch, Insets = 28, Gap = new(36, 24), CellSize = new(170) };
     private readonly CurrencyView _counter = new();
     private readonly PopupFrame _card = new("Welcome back!");
@@ -69,7 +62,7 @@ public sealed class WelcomeBackPopup() : PopupBase<WelcomeBackPopupData>(new(0))
 
     private async Task Leave()
     {
-        var flights = PlayRewardParticles();
+        var flights = RewardFlights.Play(_pendingRewards.Zip(_rewardContainer, static (reward, card) => (reward, card.ScreenRect.Centre)), _counter);
         _ = _card.PopOut();
         _ = Tween.Fade(Shade, 0, 0.2f);
         try
@@ -81,34 +74,4 @@ public sealed class WelcomeBackPopup() : PopupBase<WelcomeBackPopupData>(new(0))
             Close();
         }
     }
-
-    /// From the cards to wherever the player will find it all.
-    private async Task PlayRewardParticles()
-    {
-        var places = _rewardContainer.Select(static card => card.ScreenRect.Centre).ToArray();
-        List<Task> flights = [];
-        for (int i = 0; i < places.Length; i++)
-        {
-            if (Fly(_pendingRewards[i], places[i]) is not { } flight)
-                continue;
-
-            flights.Add(flight);
-            await Wait.Seconds(CardPause, Lifetime);
-        }
-
-        await Task.WhenAll(flights);
-    }
-
-    private Task? Fly(FlatItemData reward, Vector2 from) => reward switch
-    {
-        { currency: > 0 } => _counter.Receive(reward.currency, from),
-        { heartMinutes: > 0 } => ParticleService.PlayFloating(ItemSpriteType.Heart, from, _heart),
-        { ufoBooster: > 0 } => FlyBooster(ItemSpriteType.UfoBooster, reward.ufoBooster, from),
-        { rainbowBooster: > 0 } => FlyBooster(ItemSpriteType.RainbowBooster, reward.rainbowBooster, from),
-        { extraSlotBooster: > 0 } => FlyBooster(ItemSpriteType.ExtraSlotBooster, reward.extraSlotBooster, from),
-        _ => null,
-    };
-
-    private static Task FlyBooster(ItemSpriteType type, int amount, Vector2 from) =>
-        ParticleService.PlayFloating(type, from, _booster with { AmountText = string.Create(CultureInfo.InvariantCulture, $"x{amount}") });
 }

@@ -25,6 +25,9 @@ public sealed class BattlePassManager : IManager, ILiveEvent
     {
     }
 
+    /// The player has bought the season's golden side; -1 is the season that runs now.
+    public bool IsPremiumActive(int battlePassId) => false;
+
     /// -1 is the season that runs now.
     public void ActivatePremiumPass(int battlePassId) => Log.Warning($"No Battle Pass data found for Battle Pass ID: {battlePassId}");
 

@@ -27,6 +27,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     private readonly PopupFrame _offer;
     private readonly AreYouSureView _warning;
     private readonly PopupFrame _retry;
+    private UiElement _secondChance = null!;
     private FailReason _reason = FailReason.Of(AdjudicationResultType.OutOfSpaceFail);
 
     public KeepPlayingPopup()
@@ -71,6 +72,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         // Closing must not cost a heart on top.
         _buttons.Interactable = false;
         Tween.Fade(Shade, 0, LeaveSeconds).Unscaled();
+        _secondChance.Active = false;
         foreach (var card in Cards.Where(static card => card.Active))
             Tween.Scale(card, 0, LeaveSeconds, Ease.InBack).Unscaled();
 
@@ -85,6 +87,11 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
             _offer,
             _warning,
             _retry,
+            (_secondChance = new UiElement
+            {
+                new Label("Or play on with a second chance:") { Anchor = Anchor.Bottom, Offset = new(0, -384) },
+                new EgoOfferStateController(PurchaseTypeIAP.failBundle1, IAPSource.fail_offer) { Anchor = Anchor.Bottom, Offset = new(0, -30) },
+            }),
             new CurrencyView(),
         };
     }
@@ -129,6 +136,8 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     {
         foreach (var card in Cards)
             card.Active = card == shown;
+
+        _secondChance.Active = shown == _offer;
     }
 
     private void Pay()

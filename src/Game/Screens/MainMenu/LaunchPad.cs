@@ -1,4 +1,5 @@
 using Scurry.Engine;
+using Scurry.Game.Analytics;
 using Scurry.Game.App;
 using Scurry.Game.Economy;
 using Scurry.Game.Events;
@@ -16,6 +17,8 @@ internal static class LaunchPad
 
     private static readonly PerGame<bool> _hasToldOfUpdate = new(static () => false);
     private static readonly PerGame<bool> _hasShownWelcomeBack = new(static () => false);
+    private static readonly PerGame<bool> _hasVisited = new(static () => false);
+    private static readonly PerGame<bool> _hasShownCompensation = new(static () => false);
     private static readonly PerGame<bool> _hasCheckedReturningPlayer = new(static () => false);
 
     public static async Task Run(CancellationToken visit)
@@ -26,6 +29,7 @@ internal static class LaunchPad
         NoteVisit();
         WelcomeBack();
         await Quiet(visit);
+        await GiveCompensation(visit);
         await OfferNoAds(visit);
         foreach (var live in LiveEvents.Active.ToArray())
         {
@@ -33,6 +37,7 @@ internal static class LaunchPad
             await Quiet(visit);
         }
 
+        await ExplainWebShop(visit);
         await Task.WhenAll(LiveEvents.Active.Select(static live => live.CollectProgress()));
     }
 
@@ -88,6 +93,30 @@ internal static class LaunchPad
         data.NoAdsOfferShow();
         ServiceLocator.UIManager.Show(UITypes.NoAdsPopup);
         await Quiet(visit);
+    }
+
+    /// Gifts that wait to be taken by hand. Once in each run of the game.
+    private static async Task GiveCompensation(CancellationToken visit)
+    {
+        if (_hasShownCompensation.Value || !Rarodo.HasPendingCollectibles())
+            return;
+
+        _hasShownCompensation.Value = true;
+        ServiceLocator.UIManager.Show(UITypes.CompensationPopup);
+        await Quiet(visit);
+    }
+
+    /// Not to those who are still on their first levels, nor before the player has come back from one.
+    private static async Task ExplainWebShop(CancellationToken visit)
+    {
+        bool isFirstVisit = !_hasVisited.Value;
+        _hasVisited.Value = true;
+        var player = ServiceLocator.DataManager;
+        if (isFirstVisit || player.level < player.JsonController.mainMenuActiveLevel || !DirectStoreTutorialDefinition.IsPending)
+            return;
+
+        await DirectStoreTutorialDefinition.Run();
+        visit.ThrowIfCancellationRequested();
     }
 
     /// Until the player has closed everything. Who is on the way into a level is left alone.

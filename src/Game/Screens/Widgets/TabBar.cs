@@ -18,7 +18,7 @@ public sealed class TabBar : Panel
         Height = BarHeight;
         Insets = new Insets(-10, 0);
         Offset = new Vector2(0, 20);
-        _tabs = [.. pages.Select((page, index) => new Tab(page.Picture, page.Name, () => Choose(index)) { Anchor = Anchor.At((index + 0.5f) / pages.Length, 0.5f) })];
+        _tabs = [.. pages.Select((page, index) => new Tab(page.Picture, page.Name, () => Choose(index)) { Name = page.Name, Anchor = Anchor.At((index + 0.5f) / pages.Length, 0.5f) })];
         Add(_tabs);
     }
 

@@ -56,6 +56,14 @@ public sealed class IAPManager : IManager
     public IAPProductInfo GetProductInfo(PurchaseTypeIAP type, PaymentBackendType backend = PaymentBackendType.StoreIAP) =>
         backend == PaymentBackendType.RarodoPayments ? DirectStore.GetProductInfoForDS(type) ?? new() : IAPData.GetProductInfo(type);
 
+    /// False for what the player has, or could do nothing with.
+    public static bool IsOnSale(PurchaseTypeIAP type) => type switch
+    {
+        PurchaseTypeIAP.noAds or PurchaseTypeIAP.noAdsBundle => !ServiceLocator.DataManager.GetNoAdsBuy,
+        PurchaseTypeIAP.battlePass => ServiceLocator.BattlePassManager.GetCurrentBattlePass() != null && !ServiceLocator.BattlePassManager.IsPremiumActive(-1),
+        _ => true,
+    };
+
     public void BuyProduct(PurchaseTypeIAP type, IAPSource source, PaymentBackendType backend)
     {
         if (IsPurchasing)

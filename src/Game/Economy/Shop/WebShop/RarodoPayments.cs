@@ -227,7 +227,7 @@ public sealed class RarodoPayments
 
     private void RaiseError(RarodoPaymentsError error)
     {
-        RarodoLog.LogError("RarodoPayments", $"[RarodoPayments] {error.Message}{(error.RawError == "" ? "" : $" | {error.RawError}")}");
+        Log.Warning($"[RarodoPayments] {error.Message}{(error.RawError == "" ? "" : $" | {error.RawError}")}");
         var parameters = Params.New().Set("type", error.Type.ToString()).Set("message", error.Message);
         if (error.RawError != "")
             parameters.Set("raw_error", error.RawError[..Math.Min(LongestRawError, error.RawError.Length)]);

@@ -1,0 +1,45 @@
+using System.Globalization;
+using System.Numerics;
+using Scurry.Engine;
+
+namespace Scurry.Game.Economy;
+
+/// A whole reward leaves for wherever the player will find it, one part after the other.
+public static class RewardFlights
+{
+    private const float Pause = 0.1f;
+
+    private static readonly FlightStyle _heart = new() { Duration = 0.9f, Ease = Ease.InCubic, SpreadRadius = 61, SpreadDuration = 0.36f, UseScale = true, UseFade = true, UseTargetSize = true };
+    private static readonly FlightStyle _other = new() { Duration = 0.5f, Ease = Ease.InCubic, SpreadRadius = 147, SpreadDuration = 0.36f, UseScale = true, UseFade = true, ScaleMultiplier = 3 };
+
+    /// The counter has to expect the coins.
+    public static async Task Play(IEnumerable<(FlatItemData Reward, Vector2 From)> rewards, CurrencyView counter)
+    {
+        List<Task> flights = [];
+        foreach (var (reward, from) in rewards.ToArray())
+        {
+            if (Fly(reward, from, counter) is not { } flight)
+                continue;
+
+            flights.Add(flight);
+            await Wait.Seconds(Pause, counter.Lifetime);
+        }
+
+        await Task.WhenAll(flights);
+    }
+
+    private static Task? Fly(FlatItemData reward, Vector2 from, CurrencyView counter) => reward switch
+    {
+        { currency: > 0 } => counter.Receive(reward.currency, from),
+        { heartMinutes: > 0 } => ParticleService.PlayFloating(ItemSpriteType.Heart, from, _heart),
+        { ufoBooster: > 0 } => Fly(ItemSpriteType.UfoBooster, from, reward.ufoBooster),
+        { rainbowBooster: > 0 } => Fly(ItemSpriteType.RainbowBooster, from, reward.rainbowBooster),
+        { extraSlotBooster: > 0 } => Fly(ItemSpriteType.ExtraSlotBooster, from, reward.extraSlotBooster),
+        { premiumBattlePass: true } => Fly(ItemSpriteType.PremiumPass, from),
+        { noAds: true } => Fly(ItemSpriteType.NoAds, from),
+        _ => null,
+    };
+
+    private static Task Fly(ItemSpriteType type, Vector2 from, int amount = 0) =>
+        ParticleService.PlayFloating(type, from, _other with { AmountText = amount == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"x{amount}") });
+}

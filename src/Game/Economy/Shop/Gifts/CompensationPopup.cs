@@ -1,0 +1,109 @@
+using System.Globalization;
+using Scurry.Engine;
+using Scurry.Game.Analytics;
+using Scurry.Game.App;
+using Scurry.Game.Screens;
+
+namespace Scurry.Game.Economy;
+
+/// Everything the publisher has sent the player, on one card, to be taken at once.
+public sealed class CompensationPopup : PopupBase
+{
+    private readonly Grid _rewardContainer = new(3) { Anchor = Anchor.Stretch, Insets = 28, Gap = new(36, 24), CellSize = new(170) };
+    private readonly CurrencyView _counter = new();
+    private readonly PopupFrame _card = new("A gift!") { Size = new(860, 1000) };
+    private readonly Label _message = new() { Width = 720, Anchor = Anchor.Top, Offset = new(0, 130) };
+    private readonly Button _claimButton;
+    private GiftContents _gifts = new([]);
+
+    public CompensationPopup() =>
+        _claimButton = new Button("Claim", () => Claim().Forget()) { Size = new(520, 150), Key = "Escape", Anchor = Anchor.Bottom, Offset = new(0, -60) };
+
+    public override BaseUITypes BaseUIType => BaseUITypes.Blocker;
+
+    protected override UiElement Build()
+    {
+        _card.Add(_message);
+        _card.Add(new Panel { Size = new(740, 440), Anchor = Anchor.Top, Offset = new(0, 300), Children = { _rewardContainer } });
+        _card.Add(_claimButton);
+        return new UiElement { _card, _counter };
+    }
+
+    protected override void OnShown()
+    {
+        var waiting = Rarodo.GetPendingCollectibles();
+        _gifts = new GiftContents(waiting);
+        Shade.Alpha = 1;
+        _claimButton.Interactable = true;
+        _message.Text = waiting.Count > 0 ? waiting[0].Message ?? "" : "";
+        _claimButton.Text = waiting.Count > 0 && waiting[0].ButtonName is { Length: > 0 } name ? name : "Claim";
+        _rewardContainer.Clear();
+        foreach (var reward in _gifts.Rewards)
+        {
+            var card = new RewardItem(170);
+            card.SetData(reward);
+            _rewardContainer.Add(card);
+        }
+
+        base.OnShown();
+    }
+
+    private async Task Claim()
+    {
+        _claimButton.Interactable = false;
+        ServiceLocator.HapticManager.PlayLight();
+        var player = ServiceLocator.DataManager;
+        int level = player.level, coins = player.Money;
+        Rarodo.SaveTogether(() =>
+        {
+            while (Rarodo.HasPendingCollectibles())
+                Rarodo.ClaimNextCollectible();
+
+            if (_gifts.HasNoAds)
+                player.NoAdsPurchased();
+
+            if (_gifts.PremiumBattlePassId is { } season)
+                ServiceLocator.BattlePassManager.ActivatePremiumPass(season);
+
+            if (player.level != level)
+                SyncLevelProgress(player, player.level);
+
+            ServiceLocator.HealthSystem.ProcessPendingCompensation();
+        });
+        _counter.Expect(player.Money - coins);
+        player.OnCurrencyChanged.Raise();
+        player.OnBoosterChanged.Raise();
+
+        var flights = RewardFlights.Play(_gifts.Rewards.Zip(_rewardContainer, static (reward, card) => (reward, card.ScreenRect.Centre)), _counter);
+        _ = _card.PopOut();
+        _ = Tween.Fade(Shade, 0, 0.2f);
+        try
+        {
+            await flights;
+        }
+        finally
+        {
+            Close();
+        }
+
+        if (player.level != level && ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel))
+        {
+            ServiceLocator.UIManager.Hide(UITypes.MainMenuPanel);
+            ServiceLocator.UIManager.Show(UITypes.MainMenuPanel);
+        }
+    }
+
+    /// The order of levels goes on from the one that was given.
+    private static void SyncLevelProgress(DataManager player, int level)
+    {
+        var record = player.PlayerSaveDataStorage;
+        var order = JsonController.RemoteLevelConfig;
+        int unique = order.UniqueLevels?.Count ?? 0, loop = Math.Max(1, order.LoopLevels?.Count ?? 0);
+        int beyond = Math.Max(0, level - unique - 1);
+        record.LastPlayedUniqueLevel = Math.Min(level - 1, unique);
+        (record.LoopID, record.LoopLevelID) = (beyond / loop, beyond % loop);
+        player.SaveStorage();
+        Log.Info(string.Create(CultureInfo.InvariantCulture,
+            $"[CompensationPopup] SyncLevelProgress: Set to level {level}, UniqueProgress={record.LastPlayedUniqueLevel}, LoopID={record.LoopID}, LoopLevelID={record.LoopLevelID}"));
+    }
+}

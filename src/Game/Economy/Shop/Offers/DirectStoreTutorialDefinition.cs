@@ -1,0 +1,65 @@
+using System.Numerics;
+using Scurry.Engine;
+using Scurry.Game.App;
+using Scurry.Game.Screens;
+using Scurry.Game.Tutorials;
+
+namespace Scurry.Game.Economy;
+
+/// Shows where the shop is, and how to see its other prices.
+public static class DirectStoreTutorialDefinition
+{
+    private const string Id = "DSTutorial";
+    private const float ToggleSeconds = 3;
+
+    /// The player hasn't seen it, and there is a switch to show.
+    public static bool IsPending => ServiceLocator.IAPManager is { AvailableBackends.Count: > 1 } shop
+        && shop.DirectStore.IsDirectStoreAvailable()
+        && !ServiceLocator.TutorialSystemManager.IsTutorialCompleted(Id);
+
+    public static TutorialDefinition Create() => TutorialBuilder.Create(Id)
+        .AddStage(static stage => stage.WithId("HighlightShopButton")
+            .HighlightObject(FindShopButton)
+            .WithHighlightMethod(HighlightMethod.SortingOrder)
+            .WithArrow(ArrowOrientation.Top, offset: new Vector2(0, 50))
+            .CompleteOnClickTarget())
+        .AddStage(static stage => Explain(stage.WithId("HighlightBackendToggle"), "Turn on to see special prices"))
+        .AddStage(static stage => Explain(stage.WithId("HighlightBackendToggleBack").WithEntryDelay(0.4f), "Turn off to see regular prices"))
+        .Build();
+
+    /// It leads from page to page. Whatever comes of it, the player can move on afterwards.
+    public static async Task Run()
+    {
+        Log.Info("[MainMenuPanel] Starting DS tutorial");
+        try
+        {
+            await ServiceLocator.TutorialSystemManager.RunTutorialAsync(Create());
+        }
+        finally
+        {
+            KeepPage(false);
+        }
+
+        Log.Info("[MainMenuPanel] DS tutorial completed");
+    }
+
+    public static SceneObject? FindShopButton() => GameLoop.Current.Scenes.First<TabBar>()?.FirstOrDefault(static tab => tab.Name == "Shop")?.Object;
+
+    public static BackendToggle? FindBackendToggle() => GameLoop.Current.Scenes.First<BackendToggle>();
+
+    private static void KeepPage(bool isKept) => GameLoop.Current.Scenes.First<MainMenuOverlay>()?.IsPageNavigationLocked = isKept;
+
+    private static void Explain(StageBuilder stage, string text)
+    {
+        bool isMoved = false;
+        stage.HighlightObject(static () => FindBackendToggle()?.Object)
+            .WithHighlightMethod(HighlightMethod.SortingOrder)
+            .WithOverlayAlpha(0.6f)
+            .WaitForTarget(timeoutSeconds: ToggleSeconds)
+            .WithTextBox(text, TextBoxPosition.Below, new Vector2(0, -275))
+            .WithArrow(ArrowOrientation.Bottom, offset: new Vector2(0, -25))
+            .WithOnStageEnter(static () => KeepPage(true))
+            .WithOnStageStart(() => FindBackendToggle()?.Switch.Changed += _ => isMoved = true)
+            .CompleteOnCondition(() => isMoved);
+    }
+}

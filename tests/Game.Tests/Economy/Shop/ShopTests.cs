@@ -1,0 +1,99 @@
+using Newtonsoft.Json;
+using Scurry.Game.App;
+using Scurry.Game.Economy;
+using Scurry.Game.Gameplay;
+
+namespace Scurry.Game.Tests.Economy;
+
+/// The shop and its offers, as a player uses them.
+public sealed class ShopTests : IDisposable
+{
+    private readonly TestGame _game = new(ScurryGame.FirstScene);
+
+    public ShopTests() => Assert.True(_game.Driver.WaitUntil(static () => GameInstaller.HasStarted && ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel)));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void CardsTurnOverAndRememberThePrices()
+    {
+        Open(UITypes.InGameShopPopup);
+        Assert.Equal((true, false), (Reads("$1.99"), Reads("$1.79")));
+
+        Flip();
+        Flip();
+        Flip();
+        _game.Driver.Wait(0.5f);
+        Assert.Equal((true, true, true), (Reads("$1.79"), Reads("1,100"), Reads("+10%")));
+
+        _game.Driver.Tap("Close");
+        Open(UITypes.InGameShopPopup);
+        Assert.True(Reads("$1.79"));
+    }
+
+    [Fact]
+    public void WhatIsBoughtForGoodIsNoLongerOnSale()
+    {
+        Open(UITypes.InGameShopPopup);
+        var cards = _game.Loop.Scenes.All<IAPView>().Where(static card => card.Type is PurchaseTypeIAP.noAds or PurchaseTypeIAP.noAdsBundle).ToArray();
+        Assert.All(cards, static card => Assert.True(card.Active));
+
+        ServiceLocator.DataManager.NoAdsPurchased();
+        Assert.All(cards, static card => Assert.False(card.Active));
+    }
+
+    /// The tour needs the switch, and the switch two shops.
+    [Fact]
+    public void ATourLeadsToTheWebShopOnce()
+    {
+        ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(15);
+        var opening = Home.Open();
+        Assert.True(_game.Driver.WaitUntil(() => opening.IsCompleted));
+        Assert.True(DirectStoreTutorialDefinition.IsPending);
+
+        var tour = DirectStoreTutorialDefinition.Run();
+        _game.Driver.Wait(1);
+        _game.Driver.Tap("Shop");
+        Assert.True(_game.Driver.WaitUntil(() => Reads("Turn on to see special prices")));
+        _game.Driver.Wait(0.5f);
+        Flip();
+        Assert.True(_game.Driver.WaitUntil(() => Reads("Turn off to see regular prices")));
+        _game.Driver.Wait(0.5f);
+        Flip();
+        Assert.True(_game.Driver.WaitUntil(() => tour.IsCompletedSuccessfully));
+        Assert.False(DirectStoreTutorialDefinition.IsPending);
+
+        _game.Driver.Tap("Home");
+        Assert.True(ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel));
+    }
+
+    /// Days since the first start, what the settings ask for, and whether the web shop is there.
+    [Theory]
+    [InlineData(29.9, "{ products: [{ productId: 'x', coins: 1 }] }", false)]
+    [InlineData(30.1, "{ products: [{ productId: 'x', coins: 1 }] }", true)]
+    [InlineData(0, "{ installDate: 0, products: [{ productId: 'x', coins: 1 }] }", true)]
+    [InlineData(99, "", false)]
+    [InlineData(99, "{", false)]
+    public void TheWebShopOpensAfterSomeDays(double days, string settings, bool isOpen)
+    {
+        if (settings == "{")
+            _game.ExpectError("Failed to parse config");
+
+        ServiceLocator.DataManager.PlayerSaveDataStorage.GameStartDate = _game.Clock.GetUtcNow().UtcDateTime.AddDays(-days).ToString("yyyy-MM-dd HH:mm:ss", null);
+        RemoteConfig.Init(JsonConvert.SerializeObject(new { data = new { keys = new[] { "direct_store_settings" }, values = new[] { settings } } }));
+        Assert.Equal(isOpen, new DirectStoreService([PaymentBackendType.StoreIAP, PaymentBackendType.RarodoPayments]).IsDirectStoreAvailable());
+    }
+
+    private bool Reads(string text) => _game.Driver.Find(text) != null;
+
+    private void Flip()
+    {
+        _game.Driver.Tap(_game.Loop.Scenes.First<BackendToggle>()!.Switch.Object);
+    }
+
+    private void Open(string screen)
+    {
+        ServiceLocator.UIManager.Switch(screen);
+        _game.Driver.Wait(0.6f);
+    }
+}
