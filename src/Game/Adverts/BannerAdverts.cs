@@ -15,10 +15,8 @@ internal sealed class BannerAdverts(TVAdvertisementManager manager)
     private int _cycleId;
     private bool _isShownWhenLoaded;
 
-    /// As an HTML colour, from the next one on.
     public string Background { get; set; } = "#ffffff";
 
-    /// As high as suits the screen, from the next one on.
     public bool IsAdaptive { get; set; }
 
     public void Load(bool autoShow)

@@ -23,8 +23,8 @@ public sealed class TVAdvertisementManager : Component
         new SceneObject(nameof(TVAdvertisementManager), GameLoop.Current.Scenes.Kept).Add<TVAdvertisementManager>());
 
     private bool _hasBegun;
-    private BannerAdverts _banner = null!;
-    private BannerRules _bannerRules = null!;
+    private BannerAdverts? _banner;
+    private BannerRules? _bannerRules;
 
     public static TVAdvertisementManager Instance => _instance.Value;
 
@@ -68,6 +68,7 @@ public sealed class TVAdvertisementManager : Component
         }
 
         _hasBegun = true;
+        NetworkVersions.Report();
         Begin(config).Forget();
     }
 
@@ -89,19 +90,21 @@ public sealed class TVAdvertisementManager : Component
     /// Games that have no rules of their own may ask here.
     public AdShowResult ShouldShowInterstitial() => IsInitialized ? InterstitialRules.Check() : AdShowResult.InterstitialDisabled;
 
-    public AdShowResult ShouldShowBanner() => IsInitialized ? _bannerRules.Check() : AdShowResult.BannerDisabled;
+    public AdShowResult ShouldShowBanner() => _bannerRules?.Check() ?? AdShowResult.BannerDisabled;
 
-    public void LoadBanner(bool autoShow)
-    {
-        if (IsInitialized)
-            _banner.Load(autoShow);
-    }
+    public void LoadBanner(bool autoShow) => _banner?.Load(autoShow);
 
     public void ShowBanner() => _banner?.Show();
 
     public void HideBanner() => _banner?.Hide();
 
     public void DestroyBanner() => _banner?.Hide(forgets: true);
+
+    /// An HTML colour, for the next one.
+    public void SetBannerBackground(string colour) => _banner?.Background = colour;
+
+    /// As high as suits the screen, from the next one on.
+    public void SetAdaptiveBannerEnabled(bool isEnabled) => _banner?.IsAdaptive = isEnabled;
 
     /// In pixels of the design; -1 before there can be any.
     public float GetBannerHeight() => IsInitialized ? Mediation.BannerHeight : -1;
@@ -144,7 +147,9 @@ public sealed class TVAdvertisementManager : Component
             PreBid.Start(app);
 
         Mediation.Set("verbose", RemoteConfig.GetBool("vosk_ads_verbose_logging_enabled", false).ToString());
-        Mediation.Set("segments", string.Join(' ', SegmentTargeting.Find(Server?.segment_config)));
+        if (SegmentTargeting.Find(Server?.segment_config) is { Count: > 0 } segments)
+            Mediation.Set("segments", string.Join(' ', segments));
+
         Mediation.Start(AdvertIds.Current.Key, () =>
         {
             FillStores(config).Forget();
@@ -159,7 +164,7 @@ public sealed class TVAdvertisementManager : Component
     private void Hear(AdvertNews news)
     {
         if (news.Format == TVAdFormat.Banner)
-            _banner.Hear(news);
+            _banner?.Hear(news);
         else if (Of(news.Format) is { } adverts && (adverts.Flow is not DualTrackFlow || news.Step == AdvertStep.LoadFailed))
             adverts.Hear(news);
     }

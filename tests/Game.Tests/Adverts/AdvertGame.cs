@@ -9,12 +9,15 @@ internal sealed class AdvertGame : IDisposable
 {
     private readonly OwnAssets _assets = new();
 
-    public AdvertGame(object? adConfig = null, (string Key, string Value)[]? remote = null, Action<AdvertSettings>? network = null, string? data = null)
+    public AdvertGame(object? adConfig = null, (string Key, string Value)[]? remote = null, Action<AdvertSettings>? network = null, string? data = null, int installedDaysAgo = 0)
     {
         foreach (var (key, value) in remote ?? [])
             _assets.Write($"RemoteConfig/{key}.json", value);
 
         Game = new TestGame(assets: _assets.Folder, data: data);
+        if (installedDaysAgo > 0)
+            Game.Platform.Settings.Set("rarodo_install_time", Game.Clock.GetUtcNow().AddDays(-installedDaysAgo).ToUnixTimeMilliseconds());
+
         network?.Invoke(AdvertSettings.Current);
         var usual = LocalBackend.Current;
         usual.Answer("/v3/open", _ => new

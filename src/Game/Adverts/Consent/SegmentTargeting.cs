@@ -19,7 +19,7 @@ public sealed record SegmentCategory(string? name, int category_id, string? cond
 #pragma warning restore IDE1006
 
 /// Tells the networks which of the server's groups the player belongs to, by how they play.
-internal static class SegmentTargeting
+public static class SegmentTargeting
 {
     /// Each group that fits, with its categories: "3:1,4".
     public static IReadOnlyList<string> Find(SegmentConfig? config)

@@ -28,7 +28,7 @@ public sealed class AdvertPage : UiElement
         (_isRewarded, _end) = (isRewarded, Time.UnscaledNow + seconds);
         _people = [.. _crowd.Select(BuildPerson)];
         TakesTaps = true;
-        Add(new Shade(1));
+        Add(new Shade { Colour = Colour.Lerp(poster.Sky, 0x2c0f70, 0.5f) });
         Add(new Panel(new PanelStyle(poster.Sky, poster.Ground, poster.Ground) { EdgeWidth = 0, Depth = 0, Gloss = false, Radius = 0 }) { Anchor = Anchor.Stretch });
         Add(new Label(poster.Title) { Style = TextStyle.Outlined(120, 0x3a2098), Width = 980, Wraps = false, SmallestSize = 60, Anchor = Anchor.Top, Offset = new(0, 250) });
         Add(new Label(poster.Words) { Style = TextStyle.Title, Width = 940, Anchor = Anchor.Top, Offset = new(0, 420) });

@@ -118,7 +118,7 @@ public sealed class LocalMediation : IMediation
         Hide(unit, forgets: false);
         _banner = new Canvas(AdvertPage.AboveEverything - 1)
         {
-            new AdvertBanner(AdvertPoster.Find(ad.Creative), () => Tell(TVAdFormat.Banner, AdvertStep.Clicked, unit, ad)),
+            new AdvertBanner(AdvertPoster.Find(ad.Creative), () => Tell(TVAdFormat.Banner, AdvertStep.Clicked, unit, ad), () => Hide(unit, forgets: true)),
         };
         _banner.Parent = GameLoop.Current.Scenes.Kept;
         Tell(TVAdFormat.Banner, AdvertStep.Paid, unit, ad);
