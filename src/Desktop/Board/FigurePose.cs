@@ -73,9 +73,9 @@ internal readonly record struct FigurePose(Pose Pose, int Direction, int Step, i
                 (swing, arms) = (MathF.Sin(wave) * 0.6f, 2.8f);
                 break;
             case Pose.Dead:
-                // On its back, its middle where it stood.
+                // On its back, its middle where it stood, and its face still seen.
                 arms = 1.4f;
-                lean = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.25f, 0.65f);
+                lean = Matrix4x4.CreateRotationX(-1.1f) * Matrix4x4.CreateTranslation(0, 0.15f, 0.5f);
                 break;
         }
 

@@ -2,7 +2,7 @@ using Scurry.Engine;
 
 namespace Scurry.Game.Gameplay;
 
-/// Everybody who has to watch how a level is lost starts up and shakes their head.
+/// What people make of bad news.
 internal static class Dismay
 {
     public const float Seconds = 0.85f;
@@ -13,6 +13,7 @@ internal static class Dismay
     private const float ShakeSeconds = 0.45f;
     private const float ShakeTurn = 32;
 
+    /// Who has to watch how a level is lost starts up and shakes their head.
     public static void Seize(IEnumerable<Stickman> witnesses)
     {
         foreach (var witness in witnesses)
@@ -22,16 +23,25 @@ internal static class Dismay
         }
     }
 
+    /// No, there is no way for me.
+    public static void ShakeHead(Figure figure)
+    {
+        Tween.StopAll(figure, complete: true);
+        var rotation = figure.LocalRotation;
+        Tween.Run(figure, ShakeSeconds, part => figure.LocalRotation = rotation * Turn.Degrees(0, ShakeTurn * MathF.Sin(part * 2 * MathF.Tau), 0), Ease.Linear);
+    }
+
     private static void Seize(Figure figure)
     {
-        var (place, rotation) = (figure.LocalPosition, figure.LocalRotation);
+        Tween.StopAll(figure, complete: true);
+        var place = figure.LocalPosition;
         figure.Pose = Pose.Jump;
         Tween.Run(figure, HopSeconds, part => figure.LocalPosition = place with { Y = place.Y + HopHeight * 4 * part * (1 - part) }, Ease.Linear)
             .After(GameLoop.Current.Random.NextSingle() * LongestSurprise)
             .Then(() =>
             {
                 figure.Pose = Pose.Idle;
-                Tween.Run(figure, ShakeSeconds, part => figure.LocalRotation = rotation * Turn.Degrees(0, ShakeTurn * MathF.Sin(part * 2 * MathF.Tau), 0), Ease.Linear);
+                ShakeHead(figure);
             });
     }
 }

@@ -189,8 +189,15 @@ public sealed partial class GameplayController
         TimerManager.StopTimer();
     }
 
+    /// Those whom it calls in vain say so.
     private void ShowWrongMove(Portal portal)
     {
+        foreach (var stickman in LevelStateQuery.GetStickmenByState(StickmanState.Idle))
+        {
+            if (stickman.Figure is { } figure && portal.ColorProperty.IsColor(stickman.ColorProperty.GetColor()))
+                Dismay.ShakeHead(figure);
+        }
+
         Feedback.Sound(SoundType.WrongMove);
         Feedback.Light();
         _wrongMove?.Stop(complete: true);
