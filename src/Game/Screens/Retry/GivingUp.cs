@@ -48,10 +48,14 @@ internal static class GivingUp
     }
 
     /// The heart has been settled already.
-    public static void StartOver()
+    public static void StartOver() => Restart().Forget();
+
+    private static async Task Restart()
     {
+        using var hole = new HoleCurtain();
+        await hole.Swallow();
         Leave();
-        ServiceLocator.GameLauncher.RestartLevel().Forget();
+        await ServiceLocator.GameLauncher.RestartLevel();
     }
 
     private static void LoseHeart()
