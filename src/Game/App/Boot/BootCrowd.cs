@@ -7,6 +7,8 @@ namespace Scurry.Game.App;
 /// Little people of all colours, running around a hole until they may leap in.
 public sealed class BootCrowd : Component
 {
+    public static readonly Colour Rim = 0xa24cfa;
+
     private const int People = 16;
     private const float Radius = 3.1f;
     private const float LapSeconds = 5;
@@ -15,7 +17,7 @@ public sealed class BootCrowd : Component
     private static readonly Shape _place = new("Boot place", static mesh => mesh
         .Loft(Disc(4.35f, -0.08f), at: new Vector3(0, -0.45f, 0), colour: 0x8a7cff)
         .Loft(Disc(3.95f, 0.03f), at: new Vector3(0, -0.45f, 0), colour: 0xe9e6ff)
-        .Hoop(1.75f, 0.5f, colour: 0xa24cfa)
+        .Hoop(1.75f, 0.5f, colour: Rim)
         .Hole(1.6f, depth: 3, colour: 0x7a35d0));
 
     private readonly List<Figure> _running = [];

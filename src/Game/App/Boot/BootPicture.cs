@@ -6,6 +6,9 @@ namespace Scurry.Game.App;
 /// The title over little people who run around a hole. As the bar fills, they leap in.
 public sealed class BootPicture : Component
 {
+    /// Where it is seen.
+    public static readonly Vector2 Hole = new(540, 1049);
+
     private const string Title =
         "<color=#ff5a70>S</color><color=#ff9d2e>c</color><color=#ffd93b>u</color><color=#5fe070>r</color><color=#3fcdfa>r</color><color=#ff74c4>y</color>";
 

@@ -48,8 +48,14 @@ public static class BootScene
     private static Task OpenFirstScreen()
     {
         bool isNew = ServiceLocator.DataManager.level < RemoteConfig.GetInt("main_menu_open_level", 15);
-        return isNew && Platform.Current.Settings.GetInt("SaveHeart", 5) != 0
-            ? ServiceLocator.GameLauncher.LaunchGame()
-            : Home.Open();
+        return isNew && Platform.Current.Settings.GetInt("SaveHeart", 5) != 0 ? LeapIntoLevel() : Home.Open();
+    }
+
+    /// The hole that has swallowed everybody takes the player along.
+    private static async Task LeapIntoLevel()
+    {
+        using var hole = new HoleCurtain(BootCrowd.Rim) { From = BootPicture.Hole };
+        await hole.Swallow();
+        await ServiceLocator.GameLauncher.LaunchGame();
     }
 }
