@@ -18,7 +18,7 @@ internal static class Dismay
     {
         foreach (var witness in witnesses)
         {
-            if (witness.Figure is { } figure && (witness.IsAvailable() || witness.State == StickmanState.OnSlot))
+            if (witness.Figure is { Pose: Pose.Idle } figure && (witness.IsAvailable() || witness.State == StickmanState.OnSlot))
                 Seize(figure);
         }
     }
