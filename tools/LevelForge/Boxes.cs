@@ -51,7 +51,7 @@ internal static class Boxes
             columns.MinBy(static column => column.Count)!.Add(box);
 
         foreach (string kind in recipe.Special)
-            MakeOneSpecial(columns, kind, random);
+            MakeOneSpecial(columns, kind, rows: recipe.Tour?.Light?.Contains(kind[0]) == true ? recipe.VisibleTargets : int.MaxValue, random);
 
         level.Targets = Make(columns);
         return true;
@@ -65,11 +65,12 @@ internal static class Boxes
         _ => box is ShutterTargetData,
     };
 
-    /// Hidden ones are a surprise only behind another; tied ones need a plain neighbour.
-    private static void MakeOneSpecial(List<Box>[] columns, string kind, Random random)
+    /// In one of the front rows. Hidden ones are a surprise only behind another; tied ones need a plain neighbour.
+    private static void MakeOneSpecial(List<Box>[] columns, string kind, int rows, Random random)
     {
         var places = columns.SelectMany(static (column, x) => column.Select((_, row) => (Column: x, Row: row)))
             .Where(place => IsPlain(place.Column, place.Row) && !IsTied(place.Column, place.Row)
+                && place.Row < rows
                 && (kind != "?" || place.Row > 0)
                 && (kind != "+" || IsPlain(place.Column + 1, place.Row)))
             .ToArray();

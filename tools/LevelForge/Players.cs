@@ -30,7 +30,8 @@ internal static class Players
     }
 
     /// Thinks ahead: takes what is wanted first, and after a lost game turns back to the last place with a choice.
-    public static Search Solve(LevelConfig level) => Solve(level, [], MostTries);
+    /// Begins with the holes that the level's tour wants to be tapped.
+    public static Search Solve(LevelConfig level) => Solve(level, Tour.TapsOf(level), MostTries);
 
     /// Choices that can lose the level: some other hole could be tapped as well, and nobody wins after it.
     public static int CountDecisions(LevelConfig level, Vector2Int[] solution)

@@ -22,21 +22,12 @@ internal static class Smith
 
     public static LevelConfig Forge(Recipe recipe)
     {
-        var level = FindBest(recipe);
-        level.Tutorial = recipe.Tour?.Write(recipe, level) ?? recipe.Tutorial;
-        return level;
-    }
-
-    /// In percent.
-    public static int ShareOfOneHole(Vector2Int[] taps) => 100 * taps.CountBy(static tap => tap).Max(static hole => hole.Value) / taps.Length;
-
-    private static LevelConfig FindBest(Recipe recipe)
-    {
         var random = new Random(recipe.Seed);
         if (recipe.Boxes != null)
         {
             var level = Drawing.Read(recipe, random);
             level.Targets = Boxes.Stand(level, recipe);
+            level.Tutorial = TourOf(recipe, level);
             return level;
         }
 
@@ -53,6 +44,7 @@ internal static class Smith
             }
 
             attempt++;
+            level.Tutorial = TourOf(recipe, level);
 
             // A few players are enough to see that a level is nothing like the wish.
             if (Math.Abs(Players.PlayCarelessly(level, FirstTesters, recipe.Seed) - recipe.Losers) > FarOff && best != null)
@@ -72,4 +64,9 @@ internal static class Smith
 
         return best?.Level ?? throw new InvalidDataException(stuck);
     }
+
+    /// In percent.
+    public static int ShareOfOneHole(Vector2Int[] taps) => 100 * taps.CountBy(static tap => tap).Max(static hole => hole.Value) / taps.Length;
+
+    private static TutorialData? TourOf(Recipe recipe, LevelConfig level) => recipe.Tour?.Write(recipe, level) ?? recipe.Tutorial;
 }

@@ -26,6 +26,14 @@ public sealed record Tour(string Id, string Says, string? Light = null, BoosterT
         ],
     };
 
+    /// The holes that a hand points at, in their order.
+    public static Vector2Int[] TapsOf(LevelConfig level) =>
+    [
+        .. (level.Tutorial?.Stages ?? [])
+            .Where(static stage => stage is { Completion.Type: "ClickTarget", Highlight.TargetPositions.Count: 1 })
+            .Select(static stage => stage.Highlight.TargetPositions[0]),
+    ];
+
     /// Tours count boxes upwards from the board: -1 is the front.
     private static Vector2Int FindBox(LevelConfig level, char sign)
     {

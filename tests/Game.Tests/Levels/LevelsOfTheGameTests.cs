@@ -3,7 +3,8 @@ using Scurry.Game.Tests.Gameplay;
 
 namespace Scurry.Game.Tests.Levels;
 
-/// Every level that comes with the game, won by the taps that LevelForge found.
+/// Every level that comes with the game, won by the taps that LevelForge found. They begin with those that the level's
+/// tour asks for: it must not lead into a lost game.
 public sealed class LevelsOfTheGameTests
 {
     private static readonly string _solutions = Path.Combine(AppContext.BaseDirectory, "Solutions");
@@ -21,8 +22,14 @@ public sealed class LevelsOfTheGameTests
     [MemberData(nameof(Names))]
     public void CanBeWon(string name)
     {
-        using var level = new PlayedLevel(Read(name));
-        foreach (string tap in File.ReadAllText(Path.Combine(_solutions, $"{name}.taps")).Split())
+        var config = Read(name);
+        string taps = File.ReadAllText(Path.Combine(_solutions, $"{name}.taps"));
+        Assert.StartsWith(string.Join(" ", (config.Tutorial?.Stages ?? [])
+            .Where(static stage => stage is { Completion.Type: "ClickTarget", Highlight.TargetPositions.Count: 1 })
+            .Select(static stage => $"{stage.Highlight.TargetPositions[0].X},{stage.Highlight.TargetPositions[0].Y}")), taps);
+
+        using var level = new PlayedLevel(config);
+        foreach (string tap in taps.Split())
         {
             if (tap.Split(',') is not [var x, var y])
                 continue;
