@@ -12,6 +12,7 @@ public sealed class Params
     private readonly OrderedDictionary<string, string?> _strings = [];
     private readonly OrderedDictionary<string, int> _ints = [];
     private readonly OrderedDictionary<string, double> _doubles = [];
+    private readonly HashSet<string> _secrets = [];
 
     public IReadOnlyDictionary<string, string?> stringVals => _strings;
 
@@ -22,9 +23,9 @@ public sealed class Params
     /// Whatever does not fit into single values.
     public string? customData { get; private set; }
 
-    /// All of them as texts.
+    /// All of them as texts, for the log.
     public IEnumerable<KeyValuePair<string, string?>> Values =>
-        [.. _strings, .. _ints.Select(static entry => Text(entry.Key, entry.Value)), .. _doubles.Select(static entry => Text(entry.Key, entry.Value))];
+        [.. _strings.Select(entry => _secrets.Contains(entry.Key) ? new(entry.Key, "(secret)") : entry), .. _ints.Select(static entry => Text(entry.Key, entry.Value)), .. _doubles.Select(static entry => Text(entry.Key, entry.Value))];
 
     public static Params New() => new();
 
@@ -34,6 +35,13 @@ public sealed class Params
     public Params Set(string key, int value) => Set(_ints, "int", key, value);
 
     public Params Set(string key, double value) => Set(_doubles, "double", key, value);
+
+    /// The server is told, the log is not: for whatever opens a payment or says who the player is.
+    public Params SetSecret(string key, string? value)
+    {
+        _secrets.Add(key);
+        return Set(key, value);
+    }
 
     public Params CustomString(string data)
     {

@@ -54,7 +54,8 @@ public sealed class LocalMediation : IMediation
 
     public void ShowDebugger()
     {
-        foreach (var (setting, value) in _settings)
+        // Who the player is stays out of the log.
+        foreach (var (setting, value) in _settings.Where(static entry => entry.Key != "user_id"))
             Log.Info($"[Adverts] {setting}: {value}");
     }
 

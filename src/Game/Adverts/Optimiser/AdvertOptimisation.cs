@@ -52,7 +52,7 @@ internal sealed class AdvertOptimisation(IAdvertOptimiser optimiser)
             return;
 
         Rarodo.Event("nefta_group_resolved", -1, Params.New()
-            .Set("nuid", _hasAnswered ? optimiser.UserId : "")
+            .SetSecret("nuid", _hasAnswered ? optimiser.UserId : "")
             .Set("skip_optimization", IsOn ? 0 : 1)
             .Set("status", _status));
     }

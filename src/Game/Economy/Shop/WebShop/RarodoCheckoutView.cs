@@ -92,5 +92,5 @@ public sealed class RarodoCheckoutView
     }
 
     private void Tell(string name, string source) =>
-        Rarodo.Event($"rarodo_ds_{name}", -1, Params.New().Set("escrow_code", _escrowCode).Set("method", Method).Set("source", source));
+        Rarodo.Event($"rarodo_ds_{name}", -1, Params.New().SetSecret("escrow_code", _escrowCode).Set("method", Method).Set("source", source));
 }
