@@ -142,14 +142,17 @@ public sealed class PurchaseTests : IDisposable
         Assert.False(Shop.IsPurchasing);
     }
 
-    [Fact]
-    public void AnUnknownProductIsNoNoAds()
+    [Theory]
+    [InlineData("store")]
+    [InlineData("web-shop")]
+    public void AnUnknownProductIsNoNoAds(string seller)
     {
         Directory.CreateDirectory($"{_folder}/backend");
-        File.WriteAllText($"{_folder}/backend/store.json", "[{ \"TransactionId\": \"1\", \"ProductId\": \"from_a_later_version\" }]");
+        File.WriteAllText($"{_folder}/backend/{seller}.json", "[{ \"TransactionId\": \"1\", \"ProductId\": \"from_a_later_version\" }]");
         Start();
         Game.ExpectError("unknown product");
         Game.Driver.Wait(1);
+        Assert.Contains(Game.LogLines, static line => line.Text.Contains("unknown product", StringComparison.Ordinal));
         Assert.False(Player.GetNoAdsBuy);
     }
 

@@ -24,9 +24,13 @@ internal static class PriceTags
 
     public static string NameOf(string productId) => _tags[IAPProductRegistry.GetPurchaseType(productId)!.Value].Name;
 
+    /// 0 for what only a newer version sells.
     public static decimal PriceOf(string productId)
     {
-        var (_, store, web) = _tags[IAPProductRegistry.GetPurchaseType(productId)!.Value];
+        if (IAPProductRegistry.GetPurchaseType(productId) is not { } type)
+            return 0;
+
+        var (_, store, web) = _tags[type];
         return IAPProductRegistry.IsRarodoProductId(productId) ? web : store;
     }
 

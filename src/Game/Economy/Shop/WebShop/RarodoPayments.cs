@@ -9,7 +9,9 @@ namespace Scurry.Game.Economy;
 public sealed class RarodoPayments
 {
     private const int CheckoutTimeout = 45;
+    private const int UsualTimeout = 15;
     private const int LongestRawError = 256;
+    private const double HighestPrice = 100_000;
 
     private readonly ConfirmationQueue _confirmationQueue = new();
     private readonly HashSet<string> _activeConfirmations = [];
@@ -27,8 +29,6 @@ public sealed class RarodoPayments
     public event Action<RarodoPayment>? OnPaymentPending;
 
     public event Action<RarodoPaymentsError>? OnError;
-
-    public bool IsPurchaseFlowActive { get; private set; }
 
     public void Initialize()
     {
@@ -57,7 +57,7 @@ public sealed class RarodoPayments
             return;
         }
 
-        RarodoProduct[] products = [.. (answer.data ?? []).Where(static product => product?.ProductId != null)];
+        RarodoProduct[] products = [.. (answer.data ?? []).Where(static product => product is { ProductId: not null, Price: >= 0 and < HighestPrice })];
         Tell("product_fetched", Params.New().Set("product_count", products.Length));
         OnProductsFetched?.Invoke(products);
     }
@@ -69,6 +69,10 @@ public sealed class RarodoPayments
         Tell("escrow_started", Params.New().Set("product_id", productId));
         var request = new StartCheckoutRequest { product_id = productId, is_test = RemoteConfig.GetBool("ds_payments_test_enabled", false) };
         var answer = await Post<PaymentCheckoutResponse>("start_checkout", request, CheckoutTimeout);
+        // The player has turned away in the meantime, perhaps to buy something else.
+        if (_onPaymentDialogueClosed != onPaymentDialogueClosed)
+            return;
+
         if (!answer.IsSuccess)
         {
             FailFast(new(RarodoPaymentErrorType.StartCheckoutFailed, "Purchase failed while starting checkout.", answer.errorMessage, productId));
@@ -81,15 +85,11 @@ public sealed class RarodoPayments
             return;
         }
 
-        // The player has turned away in the meantime.
-        if (_onPaymentDialogueClosed != onPaymentDialogueClosed)
-            return;
-
         var checkout = answer.data;
-        Tell("escrow_completed", Params.New().Set("product_id", productId).Set("escrow_code", checkout.EscrowCode).Set("expiry", (double)checkout.Expiry));
-        (_activeEscrowCode, IsPurchaseFlowActive, _hasLoggedCheckingEvent) = (checkout.EscrowCode, true, false);
+        Tell("escrow_completed", Params.New().Set("product_id", productId).SetSecret("escrow_code", checkout.EscrowCode).Set("expiry", (double)checkout.Expiry));
+        (_activeEscrowCode, _hasLoggedCheckingEvent) = (checkout.EscrowCode, false);
         string url = CheckoutAddress.Build(checkout);
-        Tell("checkout_started", Params.New().Set("url", url).Set("escrow_code", checkout.EscrowCode).Set("method", RarodoCheckoutView.Method));
+        Tell("checkout_started", Params.New().SetSecret("url", url).SetSecret("escrow_code", checkout.EscrowCode).Set("method", RarodoCheckoutView.Method));
         _view.Open(url, OnWebViewClosed, checkout.EscrowCode);
     }
 
@@ -116,7 +116,7 @@ public sealed class RarodoPayments
         ProcessConfirmationQueue();
     }
 
-    private async Task CheckPendingPayments(float timeout = 0)
+    private async Task CheckPendingPayments(int timeout = UsualTimeout)
     {
         if (_isCheckingPurchases)
             return;
@@ -125,7 +125,7 @@ public sealed class RarodoPayments
             Tell("payment_checking");
 
         (_hasLoggedCheckingEvent, _isCheckingPurchases) = (true, true);
-        var answer = await Post<List<RarodoPayment>>("list_ds_payments", new BaseData(), (int)timeout);
+        var answer = await Post<List<RarodoPayment>>("list_ds_payments", new BaseData(), timeout);
         _isCheckingPurchases = false;
         if (answer.IsSuccess)
             OnPendingPurchasesReceived(answer.data ?? []);
@@ -172,7 +172,7 @@ public sealed class RarodoPayments
     private void OnWebViewClosed(string reason)
     {
         ReleasePurchaseFlow();
-        Tell("checkout_completed", Params.New().Set("reason", reason).Set("escrow_code", _activeEscrowCode));
+        Tell("checkout_completed", Params.New().Set("reason", reason).SetSecret("escrow_code", _activeEscrowCode));
         _polling.Cancel();
         _polling = new CancellationTokenSource();
         Poll(_polling.Token).Forget();
@@ -188,7 +188,7 @@ public sealed class RarodoPayments
         int known = _notifiedPendingThisSession.Count;
         for (int i = 0; i < attempts; i++)
         {
-            await CheckPendingPayments(RemoteConfig.GetFloat("ds_polling_timeout", 5));
+            await CheckPendingPayments(Math.Max(1, (int)RemoteConfig.GetFloat("ds_polling_timeout", 5)));
             if (_notifiedPendingThisSession.Count > known)
                 return;
 
@@ -219,7 +219,6 @@ public sealed class RarodoPayments
 
     private void ReleasePurchaseFlow()
     {
-        IsPurchaseFlowActive = false;
         var closed = _onPaymentDialogueClosed;
         _onPaymentDialogueClosed = null;
         closed?.Invoke();
@@ -250,7 +249,7 @@ public sealed class RarodoPayments
 
     private static void Tell(string name, Params? parameters = null) => Rarodo.Event($"rarodo_ds_{name}", -1, parameters);
 
-    private static Task<GenericResponse<T>> Post<T>(string path, BaseData request, int timeout = 0)
+    private static Task<GenericResponse<T>> Post<T>(string path, BaseData request, int timeout = UsualTimeout)
     {
         string service = BackendSettings.Current.Variant("backend", RemoteConfig.GetBool("ds_payments_dev_env_enabled", false));
         return new GenericNetworkManager<T>().PostWithResponse(BackendSettings.Current.Url(service, $"/v3/direct_store/{path}"), RarodoData.Wrap(request), timeout);
