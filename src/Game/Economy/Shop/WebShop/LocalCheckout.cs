@@ -13,6 +13,9 @@ internal sealed class LocalCheckout : ICheckoutPage
     private const int LastPort = 65535;
     private const int Attempts = 20;
 
+    /// Anybody may send something here; no more than this is read.
+    private const int LongestForm = 1000;
+
     private static readonly PerGame<LocalCheckout> _current = new(static () => new LocalCheckout());
 
     private HttpListener? _listener;
@@ -90,7 +93,7 @@ internal sealed class LocalCheckout : ICheckoutPage
     {
         var request = visit.Request;
         using var reader = new StreamReader(request.InputStream);
-        var form = HttpUtility.ParseQueryString(request.HttpMethod == "POST" ? await reader.ReadToEndAsync() : request.Url!.Query);
+        var form = HttpUtility.ParseQueryString(request.ContentLength64 is > 0 and <= LongestForm ? await reader.ReadToEndAsync() : request.Url!.Query);
 
         // Other sites may send the browser here, but under their own name and without the page's token.
         bool isOurs = request.UserHostName == _host && Shop.Checkout?.Code == form["code"] && form["code"] != null;
