@@ -22,12 +22,19 @@ public sealed class InGameOfferBoosterPopup : PopupBase<InGameOfferBoosterPopupD
     private readonly AdvertButton _watch;
     private readonly PopupFrame _card;
 
+    /// The popup may offer another one by the time the advert ends.
+    private BoosterType _watchedFor;
+
     public InGameOfferBoosterPopup()
         : base(new(BoosterType.ExtraSlot))
     {
         _buy = new PriceButton("Buy", BuyBooster);
         _watch = new AdvertButton(RewardedSource, "", Grant) { Size = new(520, 130), Children = { _remaining } };
-        _watch.Tapped += () => TavrinEventManager.BoosterRewardedClicked(Stock.SoldAs);
+        _watch.Tapped += () =>
+        {
+            _watchedFor = Data.Type;
+            TavrinEventManager.BoosterRewardedClicked(Stock.SoldAs);
+        };
         _card = new PopupFrame("None left", Close)
         {
             new LevelPause(),
@@ -83,12 +90,13 @@ public sealed class InGameOfferBoosterPopup : PopupBase<InGameOfferBoosterPopupD
     /// Whoever has left meanwhile still has watched for it.
     private void Grant(bool isStillShown)
     {
+        var stock = BoosterStock.Of(_watchedFor);
         Rarodo.SaveTogether(() =>
         {
-            BoosterRewardedService.RegisterWatched(Data.Type);
-            Stock.Add(BoosterRewardedService.GetBoosterGranted(), RewardedSource);
+            BoosterRewardedService.RegisterWatched(_watchedFor);
+            stock.Add(BoosterRewardedService.GetBoosterGranted(), RewardedSource);
         });
-        TavrinEventManager.BoosterRewardedCompleted(Stock.SoldAs);
+        TavrinEventManager.BoosterRewardedCompleted(stock.SoldAs);
         if (isStillShown)
             Close();
     }
