@@ -1,4 +1,3 @@
-using System.Globalization;
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
@@ -16,9 +15,6 @@ public static class BoosterRewardedService
     private static VoskBoosterRewardedConfig Config => JsonController.BoosterRewardedConfig;
 
     private static KeyValueStore Settings => Platform.Current.Settings;
-
-    /// The player's own day.
-    private static string Today => Platform.Current.Clock.GetLocalNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     public static bool CanShow(BoosterType type) => Config.vosk_booster_rewarded_enabled
         && !(Config.vosk_booster_rewarded_hide_for_no_ads_buyers && ServiceLocator.DataManager.GetNoAdsBuy)
@@ -39,7 +35,7 @@ public static class BoosterRewardedService
     /// -1 without a cap.
     public static int GetRemainingCount(BoosterType type) => GetCap(type) is >= 0 and var cap ? Math.Max(cap - GetDailyCount(type), 0) : -1;
 
-    public static int GetDailyCount(BoosterType type) => Settings.GetText(DailyDateKey) != Today
+    public static int GetDailyCount(BoosterType type) => Settings.GetText(DailyDateKey) != DailyCount.Day
         ? 0
         : Settings.GetInt(Config.vosk_booster_rewarded_per_booster_cap ? PerBoosterCountKeyPrefix + type : DailyCountKey);
 
@@ -51,10 +47,10 @@ public static class BoosterRewardedService
 
     public static void RegisterWatched(BoosterType type)
     {
-        if (Settings.GetText(DailyDateKey) != Today)
+        if (Settings.GetText(DailyDateKey) != DailyCount.Day)
         {
             ResetCounters();
-            Settings.Set(DailyDateKey, Today);
+            Settings.Set(DailyDateKey, DailyCount.Day);
         }
 
         foreach (string key in new[] { DailyCountKey, PerBoosterCountKeyPrefix + type })

@@ -9,7 +9,7 @@ internal sealed class DailyCount(string name)
 {
     private static KeyValueStore Settings => Platform.Current.Settings;
 
-    private static string Day => Platform.Current.Clock.GetLocalNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    internal static string Day => Platform.Current.Clock.GetLocalNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     public int Today => Settings.GetText(name + "_date") == Day ? Settings.GetInt(name + "_count") : 0;
 

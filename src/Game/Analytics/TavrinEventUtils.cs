@@ -101,7 +101,11 @@ public sealed class TavrinEventUtils
             return;
         }
 
-        var context = DescribePlayer();
+        var context = new Dictionary<string, object?>(PlayerFacts.Collect())
+        {
+            ["levelCompleteCount"] = MetaDataUtils.GetInstance().GetLevelCompleteCount(),
+            ["newSession"] = !_hasProcessedAppLaunch,
+        };
         foreach (var rule in _dynamicEvents)
         {
             if ((rule.unique && _sentTokens.Contains(rule.token)) || !_conditions.EvaluateExpression(context, rule.condition))
@@ -155,21 +159,6 @@ public sealed class TavrinEventUtils
         counters.IncrementByOne("rarodo_session_" + counter);
         Send(reached?.Text() ?? "");
         CheckDynamicEvents();
-    }
-
-    private Dictionary<string, object?> DescribePlayer()
-    {
-        var counters = MetaDataUtils.GetInstance();
-        return new()
-        {
-            ["level"] = counters.GetCurrentLevel(),
-            ["levelCompleteCount"] = counters.GetLevelCompleteCount(),
-            ["totalInterstitialCount"] = counters.GetTotalInterstitialCount(),
-            ["totalRewardedCount"] = counters.GetTotalRewardedCount(),
-            ["timespend"] = RarodoCore.Instance!.timeSpend / 60_000,
-            ["ltv"] = LtvManager.GetInstance().LifeTimeRevenue,
-            ["newSession"] = !_hasProcessedAppLaunch,
-        };
     }
 
     private static void Send(string token)

@@ -25,26 +25,11 @@ public static class SegmentTargeting
     public static IReadOnlyList<string> Find(SegmentConfig? config)
     {
         var conditions = new ExpressionParser();
-        var player = DescribePlayer();
-        return [.. from @group in config?.segments ?? []
-                   let fitting = (@group.categories ?? []).Where(category =>
+        var player = new Dictionary<string, object?>(PlayerFacts.Collect()) { ["isBuyer"] = LtvManager.GetInstance().IsBuyer };
+        return [.. from @group in (config?.segments ?? []).OfType<SegmentGroup>()
+                   let fitting = (@group.categories ?? []).OfType<SegmentCategory>().Where(category =>
                        string.IsNullOrEmpty(category.condition) || conditions.EvaluateExpression(player, category.condition)).ToArray()
                    where fitting.Length > 0
                    select $"{@group.segment_id}:{string.Join(',', fitting.Select(static category => category.category_id))}"];
-    }
-
-    private static Dictionary<string, object?> DescribePlayer()
-    {
-        var counters = MetaDataUtils.GetInstance();
-        var worth = LtvManager.GetInstance();
-        return new()
-        {
-            ["isBuyer"] = worth.IsBuyer,
-            ["level"] = counters.GetCurrentLevel(),
-            ["totalInterstitialCount"] = counters.GetTotalInterstitialCount(),
-            ["totalRewardedCount"] = counters.GetTotalRewardedCount(),
-            ["timespend"] = (RarodoCore.Instance?.timeSpend ?? 0) / 60_000,
-            ["ltv"] = worth.LifeTimeRevenue,
-        };
     }
 }

@@ -41,8 +41,6 @@ public sealed record AdError(string Code, string Message, int Number = -1)
     /// Another advert fills the screen.
     public const int AlreadyShowing = -23;
 
-    public int NetworkCode { get; init; }
-
     public string LoadInfo { get; init; } = "";
 
     public long LatencyMs { get; init; }

@@ -13,7 +13,6 @@ internal sealed class RevenueForwarding
     private const string WaitingKey = "revenue_to_send_key";
     private const string LockKey = "revenue_forwarding_lock_key";
     private const string FirstKey = "first_forward_key";
-    private const long Day = 86_400_000;
 
     private readonly double _first = RemoteConfig.GetDouble("rev_fw_threshold", 1000);
     private readonly double _later;
@@ -25,7 +24,7 @@ internal sealed class RevenueForwarding
 
     private static KeyValueStore Settings => Platform.Current.Settings;
 
-    private static bool IsFirstDay => RarodoCore.Instance is { } core && Utils.Timestamp() - core.firstInstallTime < Day;
+    private static bool IsFirstDay => RarodoCore.Instance is { DaysSinceInstall: < 1 };
 
     private double Threshold => _hasForwarded ? _later : _first;
 

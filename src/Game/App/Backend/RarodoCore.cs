@@ -104,12 +104,10 @@ public sealed class RarodoCore : Component
         return _session;
     }
 
+    public int DaysSinceInstall => (int)((Utils.Timestamp() - firstInstallTime) / TimeSpan.MillisecondsPerDay);
+
     /// The first days are without adverts that nobody asked for.
-    public bool CheckAdFreePeriod()
-    {
-        const long day = 86_400_000;
-        return (Utils.Timestamp() - firstInstallTime) / day < RemoteConfig.GetInt("ad_free_days", 1);
-    }
+    public bool CheckAdFreePeriod() => DaysSinceInstall < RemoteConfig.GetInt("ad_free_days", 1);
 
     protected override void OnCreated() => Platform.Current.FocusChanged += OnFocusChanged;
 
