@@ -27,6 +27,7 @@ public enum AttributionToken
     Level_500,
     Level_1000,
     Ds_payment,
+    Store_payment,
 }
 
 public static class AttributionTokens

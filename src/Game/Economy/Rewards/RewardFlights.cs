@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.App;
 
 namespace Scurry.Game.Economy;
 
@@ -26,6 +27,21 @@ public static class RewardFlights
         }
 
         await Task.WhenAll(flights);
+    }
+
+    /// The card goes at once, its popup when everything has arrived.
+    public static async Task Leave(UIBase popup, PopupFrame card, Shade shade, Task flights)
+    {
+        _ = card.PopOut();
+        _ = Tween.Fade(shade, 0, 0.2f);
+        try
+        {
+            await flights;
+        }
+        finally
+        {
+            popup.Close();
+        }
     }
 
     private static Task? Fly(FlatItemData reward, Vector2 from, CurrencyView counter) => reward switch

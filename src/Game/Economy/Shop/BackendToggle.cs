@@ -6,14 +6,21 @@ namespace Scurry.Game.Economy;
 /// Switches the whole shop between the prices of the store and those of the web shop. Only there for who can use both.
 public sealed class BackendToggle : Panel
 {
+    private static readonly TextStyle _lit = TextStyle.Row with { Size = 46 };
+    private static readonly TextStyle _dim = _lit with { Colour = 0xa792f2 };
+
+    private readonly Label _store = new("Store") { Anchor = Anchor.Left, Offset = new(110, -2) };
+    private readonly Label _web = new("Web shop") { Anchor = Anchor.Left, Offset = new(470, -2) };
+    private readonly IAPVisualController _names;
     private readonly DsBadgeController _toggleBadge = new() { Anchor = Anchor.Right, Offset = new(-20, -2) };
 
     public BackendToggle()
     {
         Height = 120;
-        Add(new Label("Store") { Style = TextStyle.Row with { Size = 46 }, Anchor = Anchor.Left, Offset = new(110, -2) });
+        _names = new IAPVisualController().Preset(_store, _lit, _dim).Preset(_web, _dim, _lit);
+        Add(_store);
         Add(Switch = new Toggle(changed: OnSwitchChanged) { Anchor = Anchor.Left, Offset = new(262, 0) });
-        Add(new Label("Web shop") { Style = TextStyle.Row with { Size = 46 }, Anchor = Anchor.Left, Offset = new(470, -2) });
+        Add(_web);
         Add(_toggleBadge);
     }
 
@@ -30,16 +37,22 @@ public sealed class BackendToggle : Panel
         Active = ServiceLocator.IAPManager.AvailableBackends.Count > 1 && Rules.IsDirectStoreAvailable();
         _toggleBadge.Show(Rules.GetToggleBadge());
         Switch.SetWithoutNotify(Active && Rules.IsTogglePersistenceActive() && Rules.LoadToggleState());
-        Changed?.Invoke(ShownBackend, false);
+        Show(animate: false);
     }
 
     private PaymentBackendType ShownBackend => Switch.IsOn || !ServiceLocator.IAPManager.AvailableBackends.Contains(PaymentBackendType.StoreIAP)
         ? PaymentBackendType.RarodoPayments
         : PaymentBackendType.StoreIAP;
 
+    private void Show(bool animate)
+    {
+        _names.SetVisual(ShownBackend);
+        Changed?.Invoke(ShownBackend, animate);
+    }
+
     private void OnSwitchChanged(bool isOn)
     {
-        Changed?.Invoke(ShownBackend, true);
+        Show(animate: true);
         Rules.PersistToggleState(isOn);
         PurchaseTavrinEvents.DirectStoreToggled(isOn);
     }

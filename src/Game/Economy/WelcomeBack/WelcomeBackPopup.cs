@@ -57,21 +57,7 @@ public sealed class WelcomeBackPopup() : PopupBase<WelcomeBackPopupData>(new(0))
         WelcomeBackTavrinEvents.WelcomeBackClaimed(WelcomeBackService.GetRewardPeriod(Data.SegmentIndex), WelcomeBackService.GetInactiveTimeDays());
         _counter.Expect(_pendingRewards.Sum(static reward => reward.currency));
         WelcomeBackService.ClaimRewards(Data.SegmentIndex);
-        Leave().Forget();
-    }
-
-    private async Task Leave()
-    {
         var flights = RewardFlights.Play(_pendingRewards.Zip(_rewardContainer, static (reward, card) => (reward, card.ScreenRect.Centre)), _counter);
-        _ = _card.PopOut();
-        _ = Tween.Fade(Shade, 0, 0.2f);
-        try
-        {
-            await flights;
-        }
-        finally
-        {
-            Close();
-        }
+        RewardFlights.Leave(this, _card, Shade, flights).Forget();
     }
 }

@@ -16,6 +16,7 @@ public sealed class SettingsPanelUI : PanelBase
         [
             .. SettingRow.All,
             new DoorRow("shield", "Privacy", Rarodo.ShowSettingsView),
+            new DoorRow("refresh", "My purchases", ServiceLocator.IAPManager.RestorePurchases),
             .. DoorRow.Help,
         ];
         return new PopupFrame("Settings")

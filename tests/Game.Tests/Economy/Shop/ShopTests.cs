@@ -86,10 +86,7 @@ public sealed class ShopTests : IDisposable
 
     private bool Reads(string text) => _game.Driver.Find(text) != null;
 
-    private void Flip()
-    {
-        _game.Driver.Tap(_game.Loop.Scenes.First<BackendToggle>()!.Switch.Object);
-    }
+    private void Flip() => _game.Driver.Tap(_game.Loop.Scenes.First<BackendToggle>()!.Switch.Object);
 
     private void Open(string screen)
     {

@@ -75,16 +75,7 @@ public sealed class CompensationPopup : PopupBase
         player.OnBoosterChanged.Raise();
 
         var flights = RewardFlights.Play(_gifts.Rewards.Zip(_rewardContainer, static (reward, card) => (reward, card.ScreenRect.Centre)), _counter);
-        _ = _card.PopOut();
-        _ = Tween.Fade(Shade, 0, 0.2f);
-        try
-        {
-            await flights;
-        }
-        finally
-        {
-            Close();
-        }
+        await RewardFlights.Leave(this, _card, Shade, flights);
 
         if (player.level != level && ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel))
         {

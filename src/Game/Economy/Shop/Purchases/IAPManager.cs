@@ -1,5 +1,6 @@
 using System.Globalization;
 using Scurry.Engine;
+using Scurry.Game.Analytics;
 using Scurry.Game.App;
 
 namespace Scurry.Game.Economy;
@@ -202,6 +203,7 @@ public sealed class IAPManager : IManager
             paid.Confirm();
 
         Log.Info($"[IAPManager] Purchase COMPLETED | productId={paid.ProductId} | backend={backend}");
+        PurchaseTavrinEvents.Revenue(isWeb ? AttributionToken.Ds_payment : AttributionToken.Store_payment, paid);
         PurchaseTavrinEvents.Popup("completed", paid.ProductId, "completed", backend.ToString());
         OnPurchaseGranted.Raise(type, info);
         if (!isWeb)

@@ -1,7 +1,7 @@
 namespace Scurry.Game.Economy;
 
 /// Paid, but not handed over yet. Until Confirm is called it comes again, at the latest with the next start.
-public sealed record PaidPurchase(string ProductId, string TransactionId, Action Confirm);
+public sealed record PaidPurchase(string ProductId, string TransactionId, decimal Price, string Currency, Action Confirm);
 
 public interface IPaymentBackend
 {

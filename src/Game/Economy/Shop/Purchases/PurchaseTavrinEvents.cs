@@ -30,6 +30,10 @@ public static class PurchaseTavrinEvents
 
     public static void OfferRejected(string offer) => Offer("offer_rejected", offer);
 
+    internal static void Revenue(AttributionToken token, PaidPurchase paid) => Partners.Tell(PartnerKind.Attribution, token.Text(),
+        new("revenue", paid.Price.ToString(CultureInfo.InvariantCulture)),
+        new("currency", paid.Currency));
+
     /// What the player is shown of a purchase: "iap_popup_completed" and the like.
     internal static void Popup(string name, string productId, string state, string detail) =>
         TavrinEventManager.Send($"iap_popup_{name}", Params.New()

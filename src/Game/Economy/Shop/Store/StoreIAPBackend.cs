@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.Economy;
 
@@ -79,8 +80,11 @@ public sealed class StoreIAPBackend(IAppStore store) : IPaymentBackend
             Fulfill(paid);
     }
 
-    private void Fulfill(StoreTransaction paid) =>
-        OnPurchaseCompleted?.Invoke(new PaidPurchase(paid.ProductId, paid.Id, () => store.Finish(paid.Id)));
+    private void Fulfill(StoreTransaction paid)
+    {
+        var product = Find(paid.ProductId);
+        OnPurchaseCompleted?.Invoke(new PaidPurchase(paid.ProductId, paid.Id, product?.Price ?? 0, product?.Currency ?? "", () => store.Finish(paid.Id)));
+    }
 
     /// Brings no-ads back. Anything else that was paid and never arrived comes along.
     private async Task Restore()
@@ -101,6 +105,7 @@ public sealed class StoreIAPBackend(IAppStore store) : IPaymentBackend
         if (owned.Any(static id => IAPProductRegistry.GetPurchaseType(id) is PurchaseTypeIAP.noAds or PurchaseTypeIAP.noAdsBundle))
             ServiceLocator.DataManager.NoAdsPurchased();
 
+        Notice.Show(owned.Count > 0 ? "Your purchases are back." : "There is nothing to restore.");
         FulfillUnfinished();
     }
 }

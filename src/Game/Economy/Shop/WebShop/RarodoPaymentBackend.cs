@@ -60,8 +60,8 @@ public sealed class RarodoPaymentBackend : IPaymentBackend
 
     private void OnPaymentPending(RarodoPayment payment)
     {
-        if (payment.PurchasedProduct?.ProductId?.Trim() is { Length: > 0 } productId)
-            OnPurchaseCompleted?.Invoke(new PaidPurchase(productId, payment.TransactionId!, () => _payments.ConfirmPurchase(payment)));
+        if (payment.PurchasedProduct is { ProductId: { Length: > 0 } id, Price: var price })
+            OnPurchaseCompleted?.Invoke(new PaidPurchase(id.Trim(), payment.TransactionId!, (decimal)price, "USD", () => _payments.ConfirmPurchase(payment)));
         else
             Log.Error("RarodoPaymentBackend: OnPaymentPending with null productId.");
     }
