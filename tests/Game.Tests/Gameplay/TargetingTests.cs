@@ -73,6 +73,23 @@ public sealed class TargetingTests
         Assert.Equal(4 - rerouted, slot.OccupiedCount);
     }
 
+    /// The last of the yellow people breaks the ice of the red ones' box, and they all fall through the rainbow while it opens.
+    [Fact]
+    public void WhoSitsInARainbowSlotGoesOnAsSoonAsTheBoxIsOpen()
+    {
+        var board = PlayedLevel.Draw("RYB/ryb", "r by");
+        board.Targets[0] = [new IceTargetData { Color = ColorType.Red, Capacity = 4, IceCount = 8 }];
+        board.Targets[1]![1]!.Capacity = 8;
+        using var level = new PlayedLevel(board);
+        level.Tap("R");
+        var slot = level.Game.SlotSystem.GetSlot(0)!;
+        Assert.Equal(4, slot.ReadyStickmanCount);
+
+        slot.SetRainbowMode(16);
+        level.Tap("Y");
+        Assert.Equal(0, slot.OccupiedCount);
+    }
+
     [Fact]
     public void TheDeadFallOneAfterAnother()
     {

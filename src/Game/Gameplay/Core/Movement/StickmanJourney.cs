@@ -136,6 +136,8 @@ public sealed class StickmanJourney(GameplayController game)
     {
         bool wasRainbow = slot.IsRainbowSlot;
         slot.OnMovementEnded();
+        // A target may have opened meanwhile for those who sit here.
+        Targeting.MarkSlotRerouteDirty();
         slot.OnRainbowStickmanEntered();
         if (wasRainbow && !slot.IsRainbowSlot)
             TavrinEventManager.RainbowSlotClosed(game.FailRemainingPercentage);
