@@ -212,6 +212,18 @@ public sealed class LevelScreenTests : IDisposable
         Assert.True(clock.IsTimerRunning);
     }
 
+    [Fact]
+    public void TheClockComesBackWithTheTimeThatIsLeft()
+    {
+        ServiceLocator.GameLauncher.LevelLoader.SetLevelTimer(90);
+        ServiceLocator.TimerManager.Service.SetLevelTimer(25);
+        ServiceLocator.UIManager.Hide(UITypes.GamePlayPanel);
+        ServiceLocator.UIManager.Switch(UITypes.GamePlayPanel, new GamePlayPanelData());
+        _game.Driver.Wait(0.1f);
+
+        Assert.NotNull(_game.Driver.Find("00:25"));
+    }
+
     [Theory]
     [InlineData(0, "Locked holes", "opened closed")]
     [InlineData(99, null, "closed")]

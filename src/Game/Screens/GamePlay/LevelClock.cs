@@ -29,8 +29,7 @@ public sealed class LevelClock : UiElement
 
     protected override void OnCreated() => Listen(GameEvents.OnRemainingTimeChanged, Show);
 
-    protected override void OnEnabled() =>
-        Show(ServiceLocator.GameLauncher.LevelLoader.GetLevelTimer(out float seconds) ? seconds : 0);
+    protected override void OnEnabled() => Show(ServiceLocator.TimerManager.RemainingTime);
 
     protected override void OnFrame()
     {
