@@ -23,8 +23,7 @@ public static class BoardLook
     private static readonly Shape _tile = new("Tile", static mesh => mesh
         .Box(TileSize, TileHeight, TileSize, corner: 0.19f, edge: 0.06f, at: new Vector3(0, -TileHeight, 0)));
 
-    /// Boards of one size share their tray.
-    private static readonly Dictionary<(float HalfWidth, float HalfDepth), Shape> _trays = [];
+    private static readonly SizedShape<Vector2> _trays = new("Tray", BuildTray);
 
     public static void Dress(GridCell cell)
     {
@@ -37,21 +36,17 @@ public static class BoardLook
     /// The frame around the cells and the bed that shows between them.
     public static void Surround(GridSystem grid)
     {
-        var size = (grid.Width * grid.CellSize / 2, grid.Height * grid.CellSize / 2);
-        if (!_trays.TryGetValue(size, out var shape))
-            _trays[size] = shape = TrayOf(size);
-
-        var tray = new Model(shape, Colour.White) { Name = "Tray" };
+        var tray = new Model(_trays.Of(new Vector2(grid.Width, grid.Height) * grid.CellSize), Colour.White) { Name = "Tray" };
         tray.Object.Parent = grid.Object;
         tray.LocalPosition = new Vector3((grid.Width - 1) / 2f, 0, -(grid.Height - 1) / 2f) * grid.CellSize;
     }
 
-    private static Shape TrayOf((float HalfWidth, float HalfDepth) size)
+    private static void BuildTray(Mesh mesh, Vector2 size)
     {
         Ring Slice(float outwards, float corner, float height, float light = 1) =>
-            new(size.HalfWidth + outwards, size.HalfDepth + outwards, corner, height, light);
+            new(size.X / 2 + outwards, size.Y / 2 + outwards, corner, height, light);
 
-        return new Shape($"Tray {2 * size.HalfWidth} x {2 * size.HalfDepth}", mesh => mesh
+        mesh
             .Loft([Slice(0.14f, 0.34f, -0.3f, 0.7f), Slice(0.13f, 0.34f, -0.3f, 0.7f)], colour: _bedColour)
             .Loft(
                 [
@@ -60,6 +55,6 @@ public static class BoardLook
                     Slice(0.18f, 0.36f, 0.15f), Slice(0.14f, 0.34f, -0.3f, 0.7f),
                 ],
                 colour: _frameColour,
-                open: true));
+                open: true);
     }
 }

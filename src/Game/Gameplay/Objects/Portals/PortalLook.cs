@@ -9,7 +9,14 @@ public sealed class PortalLook : Component
 {
     private const float RainbowTurnsPerSecond = 0.7f;
 
-    private static readonly Dictionary<int, (Shape Plate, Shape Well, Shape Rim)> _shapes = [];
+    private static readonly SizedShape<int> _plateShapes = new("Portal plate", static (mesh, size) => mesh
+        .Gloss(0.12f).Box(size - 0.05f, 0.06f, size - 0.05f, corner: 0.2f, edge: 0.03f));
+
+    private static readonly SizedShape<int> _wellShapes = new("Portal well", static (mesh, size) => mesh
+        .Hole(RadiusOf(size), depth: 2.2f * RadiusOf(size), at: new Vector3(0, 0.07f, 0)));
+
+    private static readonly SizedShape<int> _rimShapes = new("Portal rim", static (mesh, size) => mesh
+        .Gloss(1).Hoop(RadiusOf(size), ThicknessOf(size), at: new Vector3(0, 0.1f, 0)));
 
     /// Only the rim gives way under people: it is drawn anew as long as it moves, and the rest need not be.
     private readonly SceneObject _ring = new("Ring");
@@ -35,10 +42,9 @@ public sealed class PortalLook : Component
 
     public void Build(int size, ColorType color)
     {
-        var (plate, well, rim) = ShapesOf(size);
-        _well.Shape = well;
-        Rim.Shape = _rainbow.Shape = rim;
-        Attach(new Model(plate, Palette.Of(ColorType.GridLight)) { Name = "Plate" }, _well, _ring, _splash);
+        _well.Shape = _wellShapes.Of(size);
+        Rim.Shape = _rainbow.Shape = _rimShapes.Of(size);
+        Attach(new Model(_plateShapes.Of(size), Palette.Of(ColorType.GridLight)) { Name = "Plate" }, _well, _ring, _splash);
         Rim.Object.Parent = _rainbow.Object.Parent = _ring;
         RimRadius = RadiusOf(size);
         _splash.LocalScale = new Vector3(size);
@@ -100,16 +106,4 @@ public sealed class PortalLook : Component
     private static float ThicknessOf(int size) => 0.16f + 0.05f * size;
 
     private static float RadiusOf(int size) => size / 2f - 0.08f - ThicknessOf(size) / 2;
-
-    private static (Shape Plate, Shape Well, Shape Rim) ShapesOf(int size)
-    {
-        if (_shapes.TryGetValue(size, out var shapes))
-            return shapes;
-
-        float thickness = ThicknessOf(size), radius = RadiusOf(size);
-        return _shapes[size] = (
-            new Shape($"Portal plate {size}", mesh => mesh.Gloss(0.12f).Box(size - 0.05f, 0.06f, size - 0.05f, corner: 0.2f, edge: 0.03f)),
-            new Shape($"Portal well {size}", mesh => mesh.Hole(radius, depth: 2.2f * radius, at: new Vector3(0, 0.07f, 0))),
-            new Shape($"Portal rim {size}", mesh => mesh.Gloss(1).Hoop(radius, thickness, at: new Vector3(0, 0.1f, 0))));
-    }
 }
