@@ -38,23 +38,9 @@ internal sealed class FrozenPortalLook : Component
     {
         _number.Active = count > 0;
         _number.Text = count.ToString();
-        Tween.StopAll(_number.Object, complete: true);
-        Tween.PunchScale(_number, 0.35f, 0.3f, swings: 3);
-        foreach (var piece in _pieces.SkipLast(StageOf(count)))
-        {
-            if (piece.Active)
-                IceParts.Shatter(piece);
-        }
+        IceParts.Beat(_number);
+        IceParts.Melt(_pieces, count, _total);
     }
-
-    /// How many pieces are left.
-    private int StageOf(int count) => (count / (float)_total) switch
-    {
-        <= 0 => 0,
-        > 0.66f => 3,
-        > 0.33f => 2,
-        _ => 1,
-    };
 
     private static SceneObject Piece(Shape ice, Vector3 at, Model frost)
     {

@@ -38,8 +38,7 @@ internal sealed class FrozenGroupLook : Component
     public void Show(int count)
     {
         _number.Text = count.ToString();
-        Tween.StopAll(_number.Object, complete: true);
-        Tween.PunchScale(_number, 0.35f, 0.3f, swings: 3);
+        IceParts.Beat(_number);
         int stage = count > 2 * _total / 3 ? 0 : count > _total / 3 ? 1 : 2;
         if (stage == _stage)
             return;

@@ -32,15 +32,13 @@ internal sealed class IceTargetLook : Component
     {
         Tween.StopAll(this);
         Tween.Value(_shown, count, CountSeconds, ShowNumber, target: this);
-        Tween.StopAll(_number, complete: true);
-        Tween.PunchScale(_number, 0.3f, 0.3f, swings: 3);
-        float left = (float)count / _total;
-        Leave(left > 0.66f ? 3 : left > 0.33f ? 2 : 1);
+        IceParts.Beat(_number);
+        IceParts.Melt(_lumps, count, _total);
     }
 
     public void Break()
     {
-        Leave(0);
+        IceParts.Melt(_lumps, 0, _total);
         Tween.StopAll(this);
         _number.Active = false;
     }
@@ -49,16 +47,6 @@ internal sealed class IceTargetLook : Component
     {
         _shown = value;
         _number.Text = MathF.Round(value).ToString();
-    }
-
-    /// So many lumps.
-    private void Leave(int count)
-    {
-        foreach (var lump in _lumps.SkipLast(count))
-        {
-            if (lump.Active)
-                IceParts.Shatter(lump);
-        }
     }
 
     private static SceneObject Lump(int cup)

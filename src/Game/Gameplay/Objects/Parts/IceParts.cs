@@ -26,8 +26,31 @@ internal static class IceParts
 
     public static Model Glint(Vector3 at) => new(_glint, Colour.White) { Surface = Surface.Glow, LocalPosition = at, CastsShadow = false };
 
-    /// The piece bursts into splinters and is gone.
-    public static void Shatter(SceneObject piece)
+    /// The number swells for a moment when it changes.
+    public static void Beat(WorldText number)
+    {
+        Tween.StopAll(number, complete: true);
+        Tween.PunchScale(number, 0.35f, 0.3f, swings: 3);
+    }
+
+    /// Ice of three pieces loses one with each third of its number; the last piece goes with the last of it.
+    public static void Melt(SceneObject[] pieces, int left, int total)
+    {
+        int whole = ((float)left / total) switch
+        {
+            <= 0 => 0,
+            > 0.66f => 3,
+            > 0.33f => 2,
+            _ => 1,
+        };
+        foreach (var piece in pieces.SkipLast(whole))
+        {
+            if (piece.Active)
+                Shatter(piece);
+        }
+    }
+
+    private static void Shatter(SceneObject piece)
     {
         Burst.At(piece.Parent!, piece.Position, Materials.Ice, Materials.Snow, Colour.White);
         piece.Active = false;
