@@ -56,8 +56,8 @@ internal sealed class WidgetPage : GalleryPage
         stage.PutRays(540, 780, count: 12, length: 5);
         stage.PutCloud(70, 1040, 0.7f);
         stage.PutCloud(1000, 900, 0.7f);
-        stage.PutIsland(540, 950, 0.8f, 0xffc21f, 0x8a6cff, 0xf6f3ff);
-        stage.PutIsland(750, 500, 0.36f, 0xfb4f5e, 0xe0407c, 0xffeef3);
+        stage.PutIsland(540, 950, 0.8f);
+        stage.PutIsland(750, 500, 0.36f, LevelDifficulty.VeryHard);
         stage.PutStones(new Vector2(800, 750), new Vector2(845, 700), new Vector2(825, 640), count: 2, scale: 0.9f);
         stage.PutFigure(ColorType.Yellow, stage.At(540, 870, 0.3f), 1.4f, Pose.Jump, leans: true);
         stage.PutFigure(ColorType.Pink, stage.At(310, 970, IslandShapes.Top), 0.56f, facing: 150);

@@ -22,11 +22,11 @@ internal sealed class WinScene : Component
         _stage.PutRays(540, 720, 14, 5.2f, from: 0.5f);
         _stage.PutCloud(60, 560, 0.7f);
         _stage.PutCloud(1020, 640, 0.8f);
-        _stage.PutIsland(Hole.X, Hole.Y, 0.9f, 0xffc21f, 0x8a6cff, 0xf6f3ff);
+        _stage.PutIsland(Hole.X, Hole.Y, 0.9f);
         Attach(_stage, _crowd = new HoleCrowd(_stage, Hole));
     }
 
-    public Task LeadIntoLevel() => _crowd.LeadIntoLevel(0xffc21f);
+    public Task LeadIntoLevel() => _crowd.LeadIntoLevel(DifficultyLook.Of(LevelDifficulty.Normal).Rim);
 
     protected override void OnCreated() => Celebrate().Forget();
 

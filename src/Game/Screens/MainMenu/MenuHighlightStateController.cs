@@ -25,8 +25,7 @@ public sealed class MenuHighlightStateController(IReadOnlyList<Island> islands, 
         for (int offset = 0; offset < HoleCount; offset++)
         {
             _highlightStates[offset] = new HighlightState(Data.level + offset, DifficultyAt(offset));
-            var look = DifficultyLook.Of(_highlightStates[offset].Difficulty);
-            islands[offset].Paint(look.Rim, look.Edge, look.Lawn);
+            islands[offset].Paint(DifficultyLook.Of(_highlightStates[offset].Difficulty));
         }
 
         hardZone.Active = _highlightStates[0].Difficulty == LevelDifficulty.Hard;

@@ -25,8 +25,7 @@ internal static class MenuPath
         stage.PutStones(new(790, 985), new(835, 930), new(790, 865), 2, 1);
         stage.PutStones(new(625, 700), new(560, 650), new(465, 655), 3, 0.9f);
         stage.PutStones(new(400, 555), new(430, 480), new(560, 462), 4, 0.75f);
-        var look = DifficultyLook.Of(LevelDifficulty.Normal);
-        return [.. Islands.Select(place => stage.PutIsland(place.X, place.Y, place.Scale, look.Rim, look.Edge, look.Lawn))];
+        return [.. Islands.Select(place => stage.PutIsland(place.X, place.Y, place.Scale))];
     }
 
     /// Shines around the first island.

@@ -49,7 +49,7 @@ public sealed class SettingsPanelUI : PanelBase
         stage.PutCloud(1010, 420, 0.7f);
         stage.PutCloud(90, 1180, 0.75f);
         stage.PutCloud(1010, 1300, 0.7f);
-        stage.PutIsland(540, 1440, 0.6f, 0xffc21f, 0x8a6cff, 0xf6f3ff);
+        stage.PutIsland(540, 1440, 0.6f);
         stage.PutFigure(ColorType.Pink, stage.At(400, 1415, 0.7f * IslandShapes.Top), 0.56f, facing: 160);
         stage.PutFigure(ColorType.LightBlue, stage.At(470, 1515, 0.7f * IslandShapes.Top), 0.56f, facing: 175);
         stage.PutFigure(ColorType.Green, stage.At(688, 1415, 0.7f * IslandShapes.Top), 0.56f, facing: 200);

@@ -12,17 +12,17 @@ public sealed class Island : Component
     private readonly Model _well = new() { Shape = IslandShapes.Well };
     private readonly Model _rim = new() { Shape = IslandShapes.Rim };
 
-    public Island(Colour rim, Colour edge, Colour lawn)
+    public Island(DifficultyLook look)
     {
         Attach(_ground, _lawn, _well, _rim);
-        Paint(rim, edge, lawn);
+        Paint(look);
     }
 
-    public void Paint(Colour rim, Colour edge, Colour lawn)
+    public void Paint(DifficultyLook look)
     {
-        _ground.Colour = edge;
-        _lawn.Colour = lawn;
-        _well.Colour = Colour.Lerp(rim, Palette.Of(ColorType.HoleMask), 0.1f);
-        _rim.Colour = rim;
+        _ground.Colour = look.Edge;
+        _lawn.Colour = look.Lawn;
+        _well.Colour = Colour.Lerp(look.Rim, Palette.Of(ColorType.HoleMask), 0.1f);
+        _rim.Colour = look.Rim;
     }
 }

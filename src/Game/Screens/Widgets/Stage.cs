@@ -43,8 +43,8 @@ public sealed class Stage : Component
         return figure;
     }
 
-    public Island PutIsland(float x, float y, float scale, Colour rim, Colour edge, Colour lawn) =>
-        Put(new Island(rim, edge, lawn), At(x, y), scale);
+    public Island PutIsland(float x, float y, float scale, LevelDifficulty difficulty = LevelDifficulty.Normal) =>
+        Put(new Island(DifficultyLook.Of(difficulty)), At(x, y), scale);
 
     /// From one island to the next, in a soft bend.
     public void PutStones(Vector2 from, Vector2 over, Vector2 to, int count, float scale)
