@@ -75,13 +75,16 @@ public sealed class GridSystem : Component
         }
     }
 
-    public IEnumerable<GridCell> GetItemCells(GridItem item)
+    public IEnumerable<GridCell> GetItemCells(GridItem item) => GetCells(item.GridPosition, item.GridSize);
+
+    /// A rectangle of them, as far as it lies on the board.
+    public IEnumerable<GridCell> GetCells(Vector2Int anchor, Vector2Int size)
     {
-        for (int x = 0; x < item.GridSize.X; x++)
+        for (int x = 0; x < size.X; x++)
         {
-            for (int y = 0; y < item.GridSize.Y; y++)
+            for (int y = 0; y < size.Y; y++)
             {
-                if (GetCell(item.GridPosition + new Vector2Int(x, y)) is { } cell)
+                if (GetCell(anchor + new Vector2Int(x, y)) is { } cell)
                     yield return cell;
             }
         }

@@ -14,8 +14,6 @@ public sealed class RedLights : Obstacle
         Green,
     }
 
-    private static readonly Vector2Int[] _sides = [new(-1, 0), new(1, 0), new(0, -1), new(0, 1)];
-
     private readonly RedLightsLook _look = new();
     private Vector2Int[] _openSides = [];
     private bool _isCorner;
@@ -29,8 +27,8 @@ public sealed class RedLights : Obstacle
     /// People are expected only where nothing else stands when the level begins.
     public void LookAround(IReadOnlyCollection<RedLights> group)
     {
-        var inner = Array.FindAll(_sides, side => Grid.GetCellsBeside(this, side).Any(cell => group.Any(light => light.Covers(cell.GridPosition))));
-        _openSides = [.. _sides.Except(inner).Where(IsOpenSide)];
+        var inner = Array.FindAll(Vector2Int.Steps, side => Grid.GetCellsBeside(this, side).Any(cell => group.Any(light => light.Covers(cell.GridPosition))));
+        _openSides = [.. Vector2Int.Steps.Except(inner).Where(IsOpenSide)];
         _isCorner = inner is [var one, var other] && one.X * other.X + one.Y * other.Y == 0;
         Log.Info($"[RedLights] Light at {GridPosition}: IsCorner={_isCorner} ExternalSides=[{string.Join(", ", _openSides)}]");
     }

@@ -10,8 +10,6 @@ public sealed class Tunnel(TunnelData data) : Obstacle, IStickmanContainer
     private const float RiseSeconds = 0.25f;
     private const float RiseHeight = 1.5f;
 
-    private static readonly Vector2Int[] _exit = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)];
-
     private readonly List<StickmanGroup> _inside = [.. data.GroupColors.Select(StickmanGroup.Of)];
     private readonly TunnelLook _look = new(data.Facing);
     private StickmanGroup? _outside;
@@ -22,7 +20,7 @@ public sealed class Tunnel(TunnelData data) : Obstacle, IStickmanContainer
     /// Where groups come out to, from this cell on.
     public Vector2Int ReleaseAreaAnchor => data.ExitPosition;
 
-    private IEnumerable<GridCell> ReleaseArea => _exit.Select(step => Grid.GetCell(ReleaseAreaAnchor + step)).OfType<GridCell>();
+    private IEnumerable<GridCell> ReleaseArea => Grid.GetCells(ReleaseAreaAnchor, new(2, 2));
 
     public override void OnLevelReady()
     {
