@@ -24,11 +24,7 @@ public sealed class UfoPickupService(GameplayController game)
 
         _activeUfo = new Ufo();
         _activeUfo.Object.Parent = game.Object;
-        foreach (var stickman in picked)
-        {
-            stickman.SetState(StickmanState.GoingToTarget);
-            game.BoardPickup.DetachFromBoard(stickman);
-        }
+        picked.ForEach(game.BoardPickup.DetachFromBoard);
 
         Carry(_activeUfo, picked, onComplete).Forget();
         return true;
