@@ -15,9 +15,13 @@ public static partial class TavrinEventManager
         set => _sourceSave.Value = value;
     }
 
+    /// The player has switched to the web shop, and that is remembered.
+    private static bool ShowsWebPrices => App.ServiceLocator.IAPManager.DirectStore is { } shop
+        && shop.IsDirectStoreAvailable() && shop.IsTogglePersistenceActive() && shop.LoadToggleState();
+
     /// The shop opened by itself, or because the player wanted it.
     public static void IAPStoreOpened(bool isAutomatic) =>
-        Send("iap_store_opened", Params.New().Set("source", isAutomatic ? "auto_landing" : "ui_button").Set("key2", "default_store"));
+        Send("iap_store_opened", Params.New().Set("source", isAutomatic ? "auto_landing" : "ui_button").Set("key2", ShowsWebPrices ? "direct_store" : "default_store"));
 
     public static void HeartRefillClicked() => Send("heartrefill_clicked");
 

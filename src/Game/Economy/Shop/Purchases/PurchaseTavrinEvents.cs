@@ -7,8 +7,12 @@ namespace Scurry.Game.Economy;
 /// What is told about purchases and offers.
 public static class PurchaseTavrinEvents
 {
-    public static void IAPItemTapped(string itemName, IAPSource source) =>
+    /// The source also goes with a golden ticket bought later.
+    public static void IAPItemTapped(string itemName, IAPSource source)
+    {
+        TavrinEventManager.SourceSave = source.ToString();
         TavrinEventManager.Send("iap_item_tapped", Params.New().Set("item_name", itemName).Set("source", source.ToString()));
+    }
 
     public static void IAPItemPurchased(string itemName) => TavrinEventManager.Send("iap_item_purchased", Params.New()
         .Set("item_name", itemName)
