@@ -36,8 +36,16 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
         Log.Info($"[TutorialSystem] Running stage: {stage.StageId}");
         try
         {
+            var condition = MakeCondition(stage.Completion);
+            bool needsBlocker = stage.BlockInputOutsideHighlight || condition is ClickAnywhereCondition;
+            if (needsBlocker)
+            {
+                _ui.SetBlockerClickCallback(_context.TriggerBlockerClicked);
+                _ui.ShowBlocker();
+            }
+
             await Pause(stage.EntryDelay, token);
-            await Present(stage, token);
+            await Present(stage, condition, needsBlocker, token);
             InputHandler.IsBlocked = false;
             await AwaitPlayer(stage.Completion.TimeoutSeconds, token);
             InputHandler.IsBlocked = true;
@@ -68,16 +76,8 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
 
     private static Task Pause(float seconds, CancellationToken token) => seconds > 0 ? Wait.Seconds(seconds, token) : Task.CompletedTask;
 
-    private async Task Present(TutorialStage stage, CancellationToken token)
+    private async Task Present(TutorialStage stage, ITutorialCompletionCondition condition, bool needsBlocker, CancellationToken token)
     {
-        var condition = MakeCondition(stage.Completion);
-        bool needsBlocker = stage.BlockInputOutsideHighlight || condition is ClickAnywhereCondition;
-        if (needsBlocker)
-        {
-            _ui.SetBlockerClickCallback(_context.TriggerBlockerClicked);
-            _ui.ShowBlocker();
-        }
-
         var targets = await ResolveTargets(stage.Highlight, token);
         _context.HighlightTargets = targets;
         stage.OnStageEnter?.Invoke();
@@ -144,16 +144,17 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
         end.Cancel();
     }
 
+    /// The blocker goes last: nobody slips away between two stages, to where the next one finds nothing to point at.
     private async Task ClearAway(CancellationToken token)
     {
         InputHandler.ClearAllowedObjects();
-        _ui.HideBlocker();
         _ui.HideArrow();
         _ui.HidePointer();
         await _ui.HideTextBox(token);
         await _highlight.HideOverlay(OverlayFadeOut, token);
         _highlight.ClearAllHighlights();
         _boardHighlight?.ClearHighlights();
+        _ui.HideBlocker();
     }
 
     private void EndCondition()

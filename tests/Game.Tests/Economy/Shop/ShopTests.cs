@@ -42,7 +42,7 @@ public sealed class ShopTests : IDisposable
         Assert.All(cards, static card => Assert.False(card.Active));
     }
 
-    /// The tour needs the switch, and the switch two shops.
+    /// The tour needs the switch, and the switch two shops. Who is in a hurry can't leave it half way.
     [Fact]
     public void ATourLeadsToTheWebShopOnce()
     {
@@ -51,9 +51,13 @@ public sealed class ShopTests : IDisposable
         Assert.True(_game.Driver.WaitUntil(() => opening.IsCompleted));
         Assert.True(DirectStoreTutorialDefinition.IsPending);
 
+        var settings = _game.Driver.Find("Settings")!.Value.Centre;
         var tour = DirectStoreTutorialDefinition.Run();
         _game.Driver.Wait(1);
         _game.Driver.Tap("Shop");
+        for (int i = 0; i < 10; i++)
+            _game.Driver.Tap(settings.X, settings.Y);
+
         Assert.True(_game.Driver.WaitUntil(() => Reads("Turn on to see special prices")));
         _game.Driver.Wait(0.5f);
         Flip();

@@ -60,6 +60,6 @@ public static class DirectStoreTutorialDefinition
             .WithArrow(ArrowOrientation.Bottom, offset: new Vector2(0, -25))
             .WithOnStageEnter(static () => KeepPage(true))
             .WithOnStageStart(() => FindBackendToggle()?.Switch.Changed += _ => isMoved = true)
-            .CompleteOnCondition(() => isMoved);
+            .CompleteOnCondition(() => isMoved || FindBackendToggle() == null);
     }
 }
