@@ -36,6 +36,7 @@ public sealed class HeartOfferTests : IDisposable
         if (hearts > 0)
         {
             Assert.Equal((isInLevel, !isInLevel), (IsPlaying, IsInMenu));
+            Assert.Equal(isInLevel ? 1 : 0, _game.LogLines.Count(static line => line.Text.Contains("Restarting level")));
             return;
         }
 

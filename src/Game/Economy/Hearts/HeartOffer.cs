@@ -14,6 +14,7 @@ public sealed class HeartOffer : UiElement
     private readonly PopupFrame _card;
     private readonly Action _goOn;
     private readonly Action _openShop;
+    private bool _hasGoneOn;
 
     public HeartOffer(Action goOn, Action openShop, Action leave)
     {
@@ -36,6 +37,7 @@ public sealed class HeartOffer : UiElement
 
     protected override void OnEnabled()
     {
+        _hasGoneOn = false;
         _refill.Price = Price;
         _watch.Setup(RewardedAdvert.IsAvailable);
         _card.Height = _watch.Active ? 1020 : 900;
@@ -48,7 +50,17 @@ public sealed class HeartOffer : UiElement
     {
         _wait.Text = Hearts.GetFormattedCooldownTime();
         if (Hearts.CanPlayLevel())
-            _goOn();
+            GoOn();
+    }
+
+    /// The offer stays in sight until the way on has opened: nobody sets out twice.
+    private void GoOn()
+    {
+        if (_hasGoneOn)
+            return;
+
+        _hasGoneOn = true;
+        _goOn();
     }
 
     private void Refill()
@@ -63,7 +75,7 @@ public sealed class HeartOffer : UiElement
         else if (CoinPurchase.Make(Price, "heart_refill_buy", new ItemData { ItemType = ItemType.FullHeart, Quantity = 1 }))
         {
             TavrinEventManager.HeartRefillPurchased();
-            _goOn();
+            GoOn();
         }
     }
 
@@ -72,6 +84,6 @@ public sealed class HeartOffer : UiElement
     {
         Hearts.GainHealth(resetCooldown: false);
         if (isStillShown)
-            _goOn();
+            GoOn();
     }
 }
