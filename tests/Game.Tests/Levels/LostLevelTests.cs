@@ -1,5 +1,6 @@
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
+using Scurry.Game.Tests.Adverts;
 using Scurry.Game.Tests.Gameplay;
 
 namespace Scurry.Game.Tests.Levels;
@@ -34,5 +35,28 @@ public sealed class LostLevelTests : IDisposable
         Assert.True(game.Driver.WaitUntil(() => level.Result != null, Seconds + 2), LevelCommands.DescribeState());
         Assert.Equal(reason, level.Result!.ResultType);
         Assert.True(game.Driver.WaitUntil(static () => ServiceLocator.UIManager.IsActive(UITypes.KeepPlayingPopup), seconds: 2));
+    }
+
+    /// The advert is slow to come, or slow to end.
+    [Fact]
+    public void AnAdvertDoesNotCallBackWhoeverHasGoneHome()
+    {
+        using var game = new TestGame(ScurryGame.FirstScene);
+        JsonController.EgoRewardedConfig.vosk_ego_rewarded_enabled = true;
+        JsonController.EgoRewardedConfig.vosk_ego_rewarded_first_level_to_display = 1;
+        game.AwaitAdverts();
+        LevelCommands.Start(game.Driver, 1);
+        game.Loop.Scenes.First<GameplayController>()!.DebugFail(AdjudicationResultType.OutOfSpaceFail);
+        Assert.True(game.Driver.WaitUntil(() => game.Driver.Find("Free") != null));
+        game.Driver.Wait(1);
+
+        game.Driver.Tap("Free");
+        game.Driver.Wait(0.5f);
+        game.PressBehindAdvert("Close");
+        game.PressBehindAdvert("Home");
+        game.Driver.Wait(2);
+        game.CloseAdvert();
+        game.Driver.Wait(2);
+        Assert.Equal((true, false), (ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel), ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel)));
     }
 }

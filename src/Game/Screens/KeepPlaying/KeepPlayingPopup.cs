@@ -114,6 +114,8 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     protected override void OnHidden()
     {
         ServiceLocator.BattlePassManager.OnPremiumPurchased -= GoOnForPurchase;
+        _watch.Setup(isOffered: false);
+        _watchAfterWarning.Setup(isOffered: false);
         base.OnHidden();
     }
 
