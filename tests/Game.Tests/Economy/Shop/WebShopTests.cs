@@ -53,4 +53,17 @@ public sealed class WebShopTests : IDisposable
         _game.Driver.Wait(0.5f);
         Assert.Equal("7", paid);
     }
+
+    [Fact]
+    public void WhatWasPaidForArrivesWhateverPriceTheServerNames()
+    {
+        var arrived = new List<string>();
+        var backend = new RarodoPaymentBackend();
+        backend.OnPurchaseCompleted += purchase => arrived.Add(purchase.ProductId);
+        backend.Initialize();
+        _game.Driver.Wait(0.1f);
+        _network.Answer(Payments, """[{ "purchased_product": { "product_id": "coins", "price": 1e300 }, "transaction_id": "7" }]""");
+        _game.Driver.Wait(0.5f);
+        Assert.Equal(["coins"], arrived);
+    }
 }

@@ -37,7 +37,7 @@ public sealed class RarodoPaymentBackend : IPaymentBackend
         _hasBegun = true;
     }
 
-    public string? GetLocalizedPrice(string productId) => Find(productId) is { } product ? PriceTags.Format((decimal)product.Price) : null;
+    public string? GetLocalizedPrice(string productId) => Find(productId) is { } product ? PriceTags.Format(product.Amount) : null;
 
     public bool IsProductAvailable(string productId) => Find(productId) != null;
 
@@ -60,8 +60,8 @@ public sealed class RarodoPaymentBackend : IPaymentBackend
 
     private void OnPaymentPending(RarodoPayment payment)
     {
-        if (payment.PurchasedProduct is { ProductId: { Length: > 0 } id, Price: var price })
-            OnPurchaseCompleted?.Invoke(new PaidPurchase(id.Trim(), payment.TransactionId!, (decimal)price, "USD", () => _payments.ConfirmPurchase(payment)));
+        if (payment.PurchasedProduct is { ProductId: { Length: > 0 } id, Amount: var price })
+            OnPurchaseCompleted?.Invoke(new PaidPurchase(id.Trim(), payment.TransactionId!, price, "USD", () => _payments.ConfirmPurchase(payment)));
         else
             Log.Error("RarodoPaymentBackend: OnPaymentPending with null productId.");
     }

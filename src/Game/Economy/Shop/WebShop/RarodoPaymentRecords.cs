@@ -5,7 +5,17 @@ namespace Scurry.Game.Economy;
 
 public sealed record RarodoProduct(
     [property: JsonProperty("product_id")] string? ProductId,
-    [property: JsonProperty("price")] double Price);
+    [property: JsonProperty("price")] double Price)
+{
+    private const double HighestPrice = 100_000;
+
+    [JsonIgnore]
+    public bool HasSoundPrice => Price is >= 0 and < HighestPrice;
+
+    /// For the books; a price beyond reason counts for nothing there, but what was paid for arrives all the same.
+    [JsonIgnore]
+    public decimal Amount => HasSoundPrice ? (decimal)Price : 0;
+}
 
 /// Paid in the web shop, and not handed over as far as the shop knows.
 public sealed record RarodoPayment(

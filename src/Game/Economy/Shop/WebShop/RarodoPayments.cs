@@ -11,7 +11,6 @@ public sealed class RarodoPayments
     private const int CheckoutTimeout = 45;
     private const int UsualTimeout = 15;
     private const int LongestRawError = 256;
-    private const double HighestPrice = 100_000;
 
     private readonly ConfirmationQueue _confirmationQueue = new();
     private readonly HashSet<string> _activeConfirmations = [];
@@ -57,7 +56,7 @@ public sealed class RarodoPayments
             return;
         }
 
-        RarodoProduct[] products = [.. (answer.data ?? []).Where(static product => product is { ProductId: not null, Price: >= 0 and < HighestPrice })];
+        RarodoProduct[] products = [.. (answer.data ?? []).Where(static product => product is { ProductId: not null, HasSoundPrice: true })];
         Tell("product_fetched", Params.New().Set("product_count", products.Length));
         OnProductsFetched?.Invoke(products);
     }
