@@ -77,7 +77,8 @@ public sealed class KeyValueStore
         isReadable = folder.TryRead(FileName, out byte[]? bytes, attempts);
         if (bytes != null)
         {
-            if (Parse(Encoding.UTF8.GetString(bytes)) is { } values)
+            // The game never writes an empty one.
+            if (Parse(Encoding.UTF8.GetString(bytes)) is { Count: > 0 } values)
                 return values;
 
             Log.Warning($"{FileName} is damaged and was set aside. The game goes on from the state before.");

@@ -91,6 +91,7 @@ public sealed class SaveTests : IDisposable
     [Theory]
     [InlineData("the file ends early", 1000)]
     [InlineData("the file is empty", 1000)]
+    [InlineData("the file holds no record", 1000)]
     [InlineData("the record ends early", 1000)]
     [InlineData("one member is nonsense", 1001)]
     public void ADamagedSaveIsSaidOnceAndProgressIsKept(string damage, int coins)
@@ -110,6 +111,7 @@ public sealed class SaveTests : IDisposable
         {
             "the file ends early" => text[..(text.Length / 2)],
             "the file is empty" => "",
+            "the file holds no record" => "{}",
             _ => JsonConvert.SerializeObject(values),
         });
 
