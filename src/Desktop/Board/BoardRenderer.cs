@@ -286,8 +286,9 @@ internal sealed class BoardRenderer : IDisposable
         }
 
         _modelCards.Draw(_picture!, view);
-        _staleDepth = _staleDepth.With(_motion.Draw(_picture!, view, _models, above: highlighted));
+        // First the ground, then the holes in it.
         _staleDepth = _staleDepth.With(_solidCards.Draw(_picture!, view));
+        _staleDepth = _staleDepth.With(_motion.Draw(_picture!, view, _models, above: highlighted));
     }
 
     private void Dim(View view)

@@ -19,6 +19,7 @@ public static class Home
         var screens = ServiceLocator.UIManager;
         screens.HideAll(BaseUITypes.Popup);
         screens.HideAll(BaseUITypes.Panel);
+        screens.HideAll(BaseUITypes.Overlay);
         screens.Switch(UITypes.MainMenuOverlay, new MainMenuOverlayData(UITypes.MainMenuPanel));
     }
 }

@@ -48,7 +48,7 @@ internal sealed class HoleCurtain : IDisposable
         Tween.Scale(_hole, 0, ReleaseSeconds, Ease.OutQuad).Unscaled().Then(_canvas.Object.Destroy);
     }
 
-    /// Reaches the farthest corner.
+    /// Reaches past the farthest corner, so that the first step back still covers it while the next screen loads.
     private static float ScaleToCoverFrom(Vector2 place) =>
-        2 * Vector2.Max(place, PlayerInput.DesignSize - place).Length() / Across;
+        2.25f * Vector2.Max(place, PlayerInput.DesignSize - place).Length() / Across;
 }

@@ -22,6 +22,7 @@ public static class DirectStoreTutorialDefinition
             .HighlightObject(FindShopButton)
             .WithHighlightMethod(HighlightMethod.SortingOrder)
             .WithArrow(ArrowOrientation.Top, offset: new Vector2(0, 50))
+            .WithOverlayAlpha(0.6f)
             .CompleteOnClickTarget())
         .AddStage(static stage => Explain(stage.WithId("HighlightBackendToggle"), "Turn on to see special prices"))
         .AddStage(static stage => Explain(stage.WithId("HighlightBackendToggleBack").WithEntryDelay(0.4f), "Turn off to see regular prices"))
