@@ -42,7 +42,7 @@ public sealed class OfferHalf : Panel
         _rewardContainer.Clear();
         foreach (var reward in info.Currency > 0 ? info.Extras.Append(new FlatItemData { currency = info.Currency }) : info.Extras)
         {
-            var card = new RewardItem(92);
+            var card = new RewardItem(85);
             card.SetData(reward);
             card.SetBonusIndicator(reward.currency > shop.GetProductInfo(_type).Currency);
             _rewardContainer.Add(card);

@@ -12,7 +12,7 @@ public sealed class LoadingIAP() : BlockerBase<LoadingIAPData>(new(PaymentBacken
 {
     private const float Patience = 8;
 
-    private readonly Label _words = new() { Width = 660, Offset = new(0, 20) };
+    private readonly Label _words = new() { Width = 680, Offset = new(0, 10) };
     private readonly Picture _picture = new() { Size = new(170), Anchor = Anchor.Top, Offset = new(0, 60) };
     private Button _back = null!;
 
@@ -22,7 +22,7 @@ public sealed class LoadingIAP() : BlockerBase<LoadingIAPData>(new(PaymentBacken
         new LevelPause(),
         new PopupFrame
         {
-            Size = new(780, 560),
+            Size = new(780, 640),
             Children =
             {
                 _picture,
