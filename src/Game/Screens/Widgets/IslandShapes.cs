@@ -10,19 +10,16 @@ public static class IslandShapes
     /// Of the ground that people stand on.
     public const float Top = 0.165f;
 
-    /// Ground and lawn are open here, so that neither can lie over the well. The rim hides the edge.
-    private const float Mouth = 0.8f;
-
     public static readonly Shape Ground = new("Island", static mesh => mesh
         .Gloss(0.5f)
         .Loft(
         [
             Ring.Round(1.86f, -0.95f, 0.5f), Ring.Round(1.98f, -0.8f, 0.7f), Ring.Round(2.02f, -0.45f, 0.9f), Ring.Round(2.02f, -0.06f),
-            Ring.Round(2.0f, 0.05f), Ring.Round(1.94f, 0.11f), Ring.Round(1.86f, 0.13f), Ring.Round(Mouth, 0.13f),
-        ], open: true));
+            Ring.Round(2.0f, 0.05f), Ring.Round(1.94f, 0.11f), Ring.Round(1.86f, 0.13f),
+        ]));
 
     public static readonly Shape Lawn = new("Island lawn", static mesh => mesh
-        .Gloss(0.1f).Loft([Ring.Round(1.84f, 0.08f), Ring.Round(1.81f, 0.15f), Ring.Round(1.76f, Top), Ring.Round(Mouth, Top)], open: true));
+        .Gloss(0.1f).Loft([Ring.Round(1.84f, 0.08f), Ring.Round(1.81f, 0.15f), Ring.Round(1.76f, Top)]));
 
     public static readonly Shape Well = new("Island well", static mesh => mesh.Hole(0.78f, depth: 1.7f, at: new(0, Top + 0.005f, 0)));
 
