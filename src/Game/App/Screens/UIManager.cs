@@ -154,7 +154,7 @@ public sealed class UIManager : IDependentManager
 
     public bool IsActive(string name) => _shown.ContainsKey(name);
 
-    public bool IsBusy(BaseUITypes layer) => _shown.Keys.Any(name => _layers[name] == layer);
+    public bool IsBusy(BaseUITypes layer, string? besides = null) => _shown.Keys.Any(name => _layers[name] == layer && name != besides);
 
     private static void Put(Dictionary<string, List<UIBase>> screens, string name, UIBase screen)
     {

@@ -44,4 +44,5 @@ public static class UITypes
     public const string RetryUfoPopup = "Retry Ufo Popup";
     public const string UfoDropPopup = "Ufo Drop Popup";
     public const string UpdateSoftPopup = "Update Soft Popup";
+    public const string WeeklyQuest = "Weekly Quest";
 }

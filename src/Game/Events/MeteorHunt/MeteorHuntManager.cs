@@ -1,3 +1,4 @@
+using Scurry.Engine;
 using Scurry.Game.App;
 
 namespace Scurry.Game.Events.MeteorHunt;
@@ -5,6 +6,9 @@ namespace Scurry.Game.Events.MeteorHunt;
 /// Runs the meteor hunt. No hunt takes place yet.
 public sealed class MeteorHuntManager : IManager, ILiveEvent
 {
+    /// The place of a reward that the player has reached in the hunt.
+    public Signal<int> OnRewardClaimed { get; } = new();
+
     public bool IsReady => true;
 
     /// Leads the running hunt.

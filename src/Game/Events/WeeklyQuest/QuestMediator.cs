@@ -11,12 +11,10 @@ public sealed class QuestMediator : IManager, ILiveEvent
     /// There is no quest yet.
     public bool IsActive => false;
 
+    public void Initialize(GameInstaller installer, Action onReady) => onReady();
+
     /// Coins come with a level's end: time to look for a quest, if there was none.
-    public void Initialize(GameInstaller installer, Action onReady)
-    {
-        ServiceLocator.DataManager.CoinsEarned.Listen(RefreshEvent);
-        onReady();
-    }
+    public void Begin() => ServiceLocator.DataManager.CoinsEarned.Listen(RefreshEvent);
 
     public void LevelWon(LevelWinData level) => FlushPendingQuestProgress();
 

@@ -20,8 +20,28 @@ internal static class LaunchPad
     private static readonly PerGame<bool> _hasVisited = new(static () => false);
     private static readonly PerGame<bool> _hasShownCompensation = new(static () => false);
     private static readonly PerGame<bool> _hasCheckedReturningPlayer = new(static () => false);
+    private static readonly PerGame<Task> _run = new(static () => Task.CompletedTask);
 
-    public static async Task Run(CancellationToken visit)
+    /// There is still something to be shown.
+    public static bool IsRunning => !_run.Value.IsCompleted;
+
+    /// A live event is about to show something that the player must not miss.
+    public static bool HoldsPlayer => IsRunning && LiveEvents.All.Any(static live => live.HoldsPlayer);
+
+    /// Nothing lies over the menu, and the player stays.
+    private static bool IsQuiet => ServiceLocator.UIManager is var screens
+        && !screens.IsBusy(BaseUITypes.Popup)
+        && !screens.IsBusy(BaseUITypes.Overlay, besides: UITypes.MainMenuOverlay)
+        && !screens.IsBusy(BaseUITypes.Blocker)
+        && MenuManager.instance is not { IsGameLoadingProcessStarted: true };
+
+    public static void Begin(CancellationToken visit)
+    {
+        _run.Value = Run(visit);
+        _run.Value.Forget();
+    }
+
+    private static async Task Run(CancellationToken visit)
     {
         await Wait.Seconds(OpeningSeconds, visit);
         await TellOfUpdate(visit);
@@ -30,15 +50,43 @@ internal static class LaunchPad
         WelcomeBack();
         await Quiet(visit);
         await GiveCompensation(visit);
+        await InTurn(LiveEvents.All, live => live.Announce(visit), visit);
         await OfferNoAds(visit);
-        foreach (var live in LiveEvents.Active.ToArray())
+        await ExplainWebShop(visit);
+        await InTurn(LiveEvents.All.Where(static live => live.CollectsAlone), live => live.CollectProgress(visit), visit);
+        await Task.WhenAll(LiveEvents.All.Where(static live => !live.CollectsAlone).Select(live => Ask(live, live => live.CollectProgress(visit))));
+        await InTurn(LiveEvents.All.Reverse(), live => live.Celebrate(visit), visit);
+    }
+
+    /// Each has the player's whole attention. Those with nothing to show take no time.
+    private static async Task InTurn(IEnumerable<ILiveEvent> events, Func<ILiveEvent, Task> what, CancellationToken visit)
+    {
+        foreach (var live in events)
         {
-            await live.Announce();
+            visit.ThrowIfCancellationRequested();
+            var asked = Ask(live, what);
+            if (asked.IsCompleted && IsQuiet)
+                continue;
+
+            await asked;
             await Quiet(visit);
         }
+    }
 
-        await ExplainWebShop(visit);
-        await Task.WhenAll(LiveEvents.Active.Select(static live => live.CollectProgress()));
+    /// A fault of one event doesn't keep the others back.
+    private static async Task Ask(ILiveEvent live, Func<ILiveEvent, Task> what)
+    {
+        try
+        {
+            await what(live);
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception e)
+        {
+            Log.Error(e, $"[LaunchPad] {live.GetType().Name}");
+        }
     }
 
     /// Once in each run of the game.
@@ -122,10 +170,7 @@ internal static class LaunchPad
     /// Until the player has closed everything. Who is on the way into a level is left alone.
     private static async Task Quiet(CancellationToken visit)
     {
-        var screens = ServiceLocator.UIManager;
         await Wait.Seconds(Breath, visit);
-        await Wait.Until(
-            () => !screens.IsBusy(BaseUITypes.Popup) && !screens.IsBusy(BaseUITypes.Blocker) && MenuManager.instance is not { IsGameLoadingProcessStarted: true },
-            visit);
+        await Wait.Until(static () => IsQuiet, visit);
     }
 }

@@ -32,7 +32,7 @@ public sealed class MainMenuOverlay() : OverlayBase<MainMenuOverlayData>(new(UIT
 
     public void OpenPage(string page)
     {
-        if (IsPageNavigationLocked)
+        if (IsPageNavigationLocked || LaunchPad.HoldsPlayer)
             return;
 
         ServiceLocator.UIManager.Switch(page);

@@ -21,7 +21,7 @@ public sealed class MainMenuPanel : PanelBase
     private readonly Column _right = new() { Gap = 88, Anchor = Anchor.TopRight, Offset = new(-40, 420) };
     private CancellationTokenSource _visit = new();
 
-    public MainMenuPanel() => _playButton = new Button(OnPlayButtonClicked)
+    public MainMenuPanel() => _playButton = new Button(Play)
     {
         Size = new(560, 190),
         Radius = 80,
@@ -29,6 +29,21 @@ public sealed class MainMenuPanel : PanelBase
         Offset = new(0, -270),
         Children = { _play, _level, _difficulty },
     };
+
+    /// All ways to play from the menu, those of live events' pages too. Who has no hearts is offered some.
+    public static void Play()
+    {
+        var screens = ServiceLocator.UIManager;
+        if (LaunchPad.HoldsPlayer)
+            return;
+
+        if (MenuManager.instance is not { } world)
+            ServiceLocator.GameLauncher.LaunchGame().Forget();
+        else if (UfoDrop.IsReached && screens.IsRegistered(UITypes.UfoDropPopup) && ServiceLocator.HealthSystem.CanPlayLevel())
+            screens.Switch(UITypes.UfoDropPopup);
+        else
+            world.GameSceneStarted();
+    }
 
     protected override UiElement Build() => new UiElement
     {
@@ -51,7 +66,6 @@ public sealed class MainMenuPanel : PanelBase
 
     protected override void OnShown()
     {
-        ShowEvents();
         if (MenuManager.instance is { } world)
         {
             world.HighlightStateController.OnMenuHighlightUpdated += ShowLevels;
@@ -59,7 +73,8 @@ public sealed class MainMenuPanel : PanelBase
         }
 
         _visit = new CancellationTokenSource();
-        LaunchPad.Run(_visit.Token).Forget();
+        LaunchPad.Begin(_visit.Token);
+        ShowEvents();
         base.OnShown();
     }
 
@@ -74,17 +89,6 @@ public sealed class MainMenuPanel : PanelBase
 
     private static void OpenShop() => ServiceLocator.UIManager.SetData(UITypes.MainMenuOverlay, new MainMenuOverlayData(UITypes.ShopPanel));
 
-    private static void OnPlayButtonClicked()
-    {
-        var screens = ServiceLocator.UIManager;
-        if (MenuManager.instance is not { } world)
-            ServiceLocator.GameLauncher.LaunchGame().Forget();
-        else if (UfoDrop.IsReached && screens.IsRegistered(UITypes.UfoDropPopup) && ServiceLocator.HealthSystem.CanPlayLevel())
-            screens.Switch(UITypes.UfoDropPopup);
-        else
-            world.GameSceneStarted();
-    }
-
     /// Buttons stand in turn at both sides; anything wider lies under the counters.
     private void ShowEvents()
     {
@@ -92,7 +96,7 @@ public sealed class MainMenuPanel : PanelBase
             place.Clear();
 
         int buttons = 0;
-        foreach (var view in LiveEvents.Active.Select(static live => live.MenuView).OfType<UiElement>())
+        foreach (var view in LiveEvents.All.Select(static live => live.MenuView).OfType<UiElement>())
             (view is not EventButton ? _top : buttons++ % 2 == 0 ? _left : _right).Add(view);
     }
 
