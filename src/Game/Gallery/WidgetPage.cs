@@ -26,7 +26,11 @@ internal sealed class WidgetPage : GalleryPage
         Add(new EventButton("scroll", ButtonStyle.Sky) { TimeLeft = "2d 5h", Waiting = "2", Anchor = Anchor.TopLeft, Offset = new(0, 240), Children = { scroll } });
         Add(new EventButton("comet", ButtonStyle.Violet) { TimeLeft = "14h 20m", Anchor = Anchor.TopLeft, Offset = new(0, 460) });
         Add(new EventButton("crown", ButtonStyle.Red) { TimeLeft = "12d 3h", Waiting = "1", Anchor = Anchor.TopRight, Offset = new(0, 240) });
+        Add(new EventButton("rainbow", ButtonStyle.Blue) { UnlockLevel = 20, Anchor = Anchor.TopRight, Offset = new(0, 460) });
         Add(new LevelPill(39, ButtonStyle.Red, 62, "skull") { Anchor = Anchor.TopLeft, Offset = new(656, 380) });
+        var goal = new GoalBar("star", PanelStyle.Gold) { Prize = "ufo", Anchor = Anchor.Bottom, Offset = new(0, -760) };
+        goal.Show(12, 20);
+        Add(goal);
         Add(new Panel
         {
             Size = new(960, 330),

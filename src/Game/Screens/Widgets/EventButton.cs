@@ -1,24 +1,33 @@
 using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.Economy;
 
 namespace Scurry.Game.Screens;
 
 /// A live event at the side of the menu. Its toy is larger than the button it stands on.
+///   new EventButton("scroll", ButtonStyle.Sky, Open) { Name = "Weekly Quest", TimeLeft = "2d 5h" }
 public sealed class EventButton : Button
 {
     private readonly TimePill _time = new(size: 30) { Anchor = Anchor.Bottom, Offset = new(0, 26) };
     private readonly Badge _badge = new() { Anchor = Anchor.TopRight, Offset = new(18, -22) };
+    private readonly Toy _lock = new("lock", 64) { Anchor = Anchor.TopRight, Offset = new(14, -18), Active = false };
+    private readonly Action? _open;
+    private int _unlockLevel;
 
     public EventButton(string picture, ButtonStyle style, Action? open = null)
-        : base(open)
     {
+        _open = open;
         Size = new Vector2(140, 132);
         Radius = 44;
         Style = style;
         Add(new Toy(picture, 132) { Offset = new(0, -24) });
         Add(_time);
         Add(_badge);
+        Add(_lock);
     }
+
+    /// Whatever the time says.
+    public override string ReadableText => Name;
 
     public string TimeLeft
     {
@@ -31,5 +40,28 @@ public sealed class EventButton : Button
     {
         get => _badge.Text;
         set => _badge.Text = value;
+    }
+
+    /// The player sees the event, but may take part only from this level on. 0: it is open.
+    public int UnlockLevel
+    {
+        get => _unlockLevel;
+        set
+        {
+            _unlockLevel = value;
+            _lock.Active = value > 0;
+            if (value > 0)
+                (TimeLeft, Waiting) = ($"Lvl. {value}", "");
+        }
+    }
+
+    protected override void OnTapped()
+    {
+        if (UnlockLevel > 0)
+            FloatingTextService.Show($"Unlock at Lvl. {UnlockLevel}", this).Forget();
+        else
+            _open?.Invoke();
+
+        base.OnTapped();
     }
 }

@@ -16,6 +16,14 @@ public sealed class TimePill : Panel
         Add(_text = new Label(text) { Style = TextStyle.Counter with { Size = size }, Anchor = Anchor.Stretch, Insets = new Insets(12, 0), SmallestSize = 20, Wraps = false });
     }
 
+    /// In the two largest units: "2d 5h", "14h 20m", "9m 30s".
+    public static string Format(TimeSpan left) => (left > TimeSpan.Zero ? left : TimeSpan.Zero) switch
+    {
+        { Days: > 0 } time => $"{time.Days}d {time.Hours}h",
+        { Hours: > 0 } time => $"{time.Hours}h {time.Minutes}m",
+        var time => $"{time.Minutes}m {time.Seconds}s",
+    };
+
     public string Text
     {
         get => _text.Text;

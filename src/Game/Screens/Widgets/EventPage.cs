@@ -1,0 +1,64 @@
+using Scurry.Engine;
+using Scurry.Game.App;
+
+namespace Scurry.Game.Screens;
+
+/// The page of a live event: its name on a ribbon, how long it still lasts, and the little world behind it. Show it
+/// over the menu, and the cross leads back there.
+public abstract class EventPage(string title) : OverlayBase
+{
+    private readonly Ribbon _ribbon = new(title) { Anchor = Anchor.Top, Offset = new(0, 50), Size = new(820, 150) };
+    private readonly TimePill _time = new(size: 42) { Anchor = Anchor.TopRight, Offset = new(-48, 222) };
+    private Stage? _stage;
+
+    protected string Title
+    {
+        set => _ribbon.Title.Text = value;
+    }
+
+    protected string TimeLeft
+    {
+        set => _time.Text = value;
+    }
+
+    protected sealed override UiElement Build() => new UiElement
+    {
+        new UiElement { TakesTaps = true },
+        BuildPage(),
+        _ribbon,
+        _time,
+        new CloseButton(Leave) { Anchor = Anchor.TopRight, Offset = new(-30, 30) },
+    };
+
+    protected abstract UiElement BuildPage();
+
+    protected abstract Stage BuildStage();
+
+    /// The player has pressed the cross.
+    protected virtual void Leave() => Close();
+
+    protected override void OnShown()
+    {
+        ShowMenu(false);
+        _stage = BuildStage();
+        _stage.Object.Parent = GameLoop.Current.Scenes.Active;
+        base.OnShown();
+    }
+
+    protected override void OnHidden()
+    {
+        if (_stage is { Exists: true })
+            _stage.Object.Destroy();
+
+        ShowMenu(true);
+        base.OnHidden();
+    }
+
+    /// It stays what it is behind the page: flights and tours go on there afterwards.
+    private static void ShowMenu(bool isShown)
+    {
+        MenuManager.instance?.IsShown = isShown;
+        foreach (var part in new UIBase?[] { GameLoop.Current.Scenes.First<MainMenuPanel>(), GameLoop.Current.Scenes.First<MainMenuOverlay>() })
+            part?.Alpha = isShown ? 1 : 0;
+    }
+}
