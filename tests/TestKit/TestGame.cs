@@ -17,8 +17,12 @@ public class TestGame : IDisposable
     private readonly bool _ownsFolder;
     private Camera? _camera;
 
-    /// Without a scene only the engine runs. Give a data folder to go on with an earlier game's files.
-    public TestGame(string? scene = null, int seed = 1, string? data = null, string? assets = null, DateTimeOffset? start = null)
+    /// Files in which every live event is switched off.
+    private static readonly string _noLiveEvents = Path.Combine(AppContext.BaseDirectory, "NoLiveEvents");
+
+    /// Without a scene only the engine runs. Give a data folder to go on with an earlier game's files. Live events with
+    /// their tours and popups take place only where a test asks for them.
+    public TestGame(string? scene = null, int seed = 1, string? data = null, string? assets = null, DateTimeOffset? start = null, bool liveEvents = false)
     {
         _ownsFolder = data == null;
         _folder = data ?? Directory.CreateTempSubdirectory("scurry-test-").FullName;
@@ -29,7 +33,7 @@ public class TestGame : IDisposable
         var platform = new Platform
         {
             Data = folder,
-            Assets = new Assets(Machine.BuiltInAssets, assets),
+            Assets = new Assets(Machine.BuiltInAssets, assets, liveEvents ? null : _noLiveEvents),
             Settings = new KeyValueStore(folder),
             Clock = Clock,
             Network = Network,

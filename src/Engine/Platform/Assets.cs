@@ -2,13 +2,14 @@ using System.Text;
 
 namespace Scurry.Engine;
 
-/// The files that come with the game, read-only. Files in an override folder win over the built-in ones.
+/// The files that come with the game, read-only. Files in an override folder win over the built-in ones, the
+/// first folder over the next.
 public sealed class Assets
 {
     private readonly string[] _folders;
 
-    public Assets(string builtIn, string? overriding = null) =>
-        _folders = [.. new[] { overriding, builtIn }.OfType<string>().Select(static folder => Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)))];
+    public Assets(string builtIn, params IEnumerable<string?> overriding) =>
+        _folders = [.. overriding.Append(builtIn).OfType<string>().Select(static folder => Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)))];
 
     public bool Has(string name) => Find(name) != null;
 

@@ -1,5 +1,6 @@
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.Tests.ManyGames;
 
@@ -15,7 +16,7 @@ internal static class RandomTaps
 
     public static void Play(int seed)
     {
-        using var game = new TestGame(ScurryGame.FirstScene, seed);
+        using var game = new TestGame(ScurryGame.FirstScene, seed, liveEvents: true);
         var (random, driver) = (new Random(seed), game.Driver);
         LevelCommands.Start(driver, 1);
         var data = ServiceLocator.DataManager;
@@ -30,13 +31,23 @@ internal static class RandomTaps
             if (taps == MostTaps)
                 throw new GameFault($"Level {level} is not over after {taps} taps. {LevelCommands.DescribeState()} {string.Join(" | ", driver.Texts)}");
 
-            if (_inTheWay.FirstOrDefault(text => driver.Find(text) != null) is { } button)
+            if (ServiceLocator.TutorialSystemManager.IsRunningTutorial && MenuManager.instance != null)
+                TapAnyButton(driver, random);
+            else if (_inTheWay.FirstOrDefault(text => driver.Find(text) != null) is { } button)
                 driver.Tap(button);
             else
                 TapBoard(game, random);
 
             driver.Wait(random.Next(4) == 0 ? 2 : 0.4f * random.NextSingle());
         }
+    }
+
+    /// A tour of the menu goes on only where it points.
+    private static void TapAnyButton(Driver driver, Random random)
+    {
+        ScreenText[] buttons = [.. driver.Texts.Where(static text => text.IsButton)];
+        if (buttons.Length > 0 && buttons[random.Next(buttons.Length)].Centre is var place)
+            driver.Tap(place.X, place.Y);
     }
 
     private static void TapBoard(TestGame game, Random random)
