@@ -9,7 +9,7 @@ internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
     /// Draws so many times larger than what is kept.
     public const int Zoom = 2;
 
-    /// The largest box that costs it no more memory.
+    /// What the scratch picture has room for at the least.
     public const int UsualWidth = 256;
     public const int UsualHeight = 160;
 
@@ -17,17 +17,18 @@ internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
     private readonly uint _emptyVertexArray = gl.GenVertexArray();
     private RenderTarget? _flat;
 
-    public void Paint(RenderTarget target, PixelBox box, Action draw) => Paint(target, [box], _ => draw());
+    /// What is larger than the scratch picture is drawn piece by piece, which costs less than a larger one.
+    public void Paint(RenderTarget target, PixelBox box, Action draw)
+    {
+        var scratch = Scratch;
+        Paint(target, box.Cut(scratch.Width / Zoom, scratch.Height / Zoom), _ => draw(), whole: box);
+    }
 
     /// Draws at double size into a multisampled scratch picture, then shrinks it into its box of the target.
-    /// As many boxes as fit into the scratch picture go through it together.
-    public void Paint(RenderTarget target, IReadOnlyList<PixelBox> boxes, Action<int> draw)
+    /// As many boxes as fit into the scratch picture go through it together. They can be pieces of a whole.
+    public void Paint(RenderTarget target, IReadOnlyList<PixelBox> boxes, Action<int> draw, PixelBox? whole = null)
     {
-        if (boxes.Count == 0)
-            return;
-
-        var scratch = samples.AtLeast(
-            Zoom * Math.Max(UsualWidth, boxes.Max(static box => box.Width)), Zoom * Math.Max(UsualHeight, boxes.Max(static box => box.Height)));
+        var scratch = Scratch;
         if (_flat?.Width != scratch.Width || _flat.Height != scratch.Height)
         {
             _flat?.Dispose();
@@ -42,10 +43,14 @@ internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
             gl.Enable(EnableCap.DepthTest);
             while (done + places.Count < boxes.Count && room.Place(Zoom * boxes[done + places.Count].Width, Zoom * boxes[done + places.Count].Height) is { } place)
             {
+                var box = boxes[done + places.Count];
+                var seen = whole ?? box;
                 places.Add(place);
                 gl.Scissor(place);
                 scratch.Clear();
-                gl.Viewport(place.Left, place.Bottom, (uint)place.Width, (uint)place.Height);
+                gl.Viewport(
+                    place.Left - Zoom * (box.Left - seen.Left), place.Bottom - Zoom * (box.Bottom - seen.Bottom),
+                    (uint)(Zoom * seen.Width), (uint)(Zoom * seen.Height));
                 draw(done + places.Count - 1);
             }
 
@@ -61,6 +66,8 @@ internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
         _copy.Dispose();
         _flat?.Dispose();
     }
+
+    private RenderTarget Scratch => samples.AtLeast(Zoom * UsualWidth, Zoom * UsualHeight);
 
     private void Shrink(RenderTarget scratch, List<PixelBox> places, RenderTarget target, IReadOnlyList<PixelBox> boxes, int first)
     {

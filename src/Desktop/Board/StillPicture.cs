@@ -121,20 +121,9 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
     private void Paint(List<PixelBox> parts, List<Model> resting)
     {
         var models = resting.ConvertAll(model => (Model: model, Box: View.BoxOf(WorldBox.Of(model))));
-        var pieces = new List<(PixelBox Box, List<Model> Models)>();
-        foreach (var part in parts)
-        {
-            for (int bottom = part.Bottom; bottom < part.Top; bottom += FineBrush.UsualHeight)
-            {
-                for (int left = part.Left; left < part.Right; left += FineBrush.UsualWidth)
-                {
-                    var piece = new PixelBox(
-                        left, bottom, Math.Min(left + FineBrush.UsualWidth, part.Right), Math.Min(bottom + FineBrush.UsualHeight, part.Top));
-                    pieces.Add((piece, [.. models.Where(entry => entry.Box.Meets(piece)).Select(static entry => entry.Model)]));
-                }
-            }
-        }
-
+        var pieces = parts.SelectMany(static part => part.Cut(FineBrush.UsualWidth, FineBrush.UsualHeight))
+            .Select(piece => (Box: piece, Models: models.Where(entry => entry.Box.Meets(piece)).Select(static entry => entry.Model).ToList()))
+            .ToList();
         if (pieces.Count == 0)
             return;
 

@@ -82,6 +82,19 @@ internal readonly record struct PixelBox(int Left, int Bottom, int Right, int To
     public PixelBox Within(int width, int height) =>
         new(Math.Max(Left, 0), Math.Max(Bottom, 0), Math.Min(Right, width), Math.Min(Top, height));
 
+    /// Into pieces of at most this size.
+    public List<PixelBox> Cut(int width, int height)
+    {
+        var pieces = new List<PixelBox>();
+        for (int bottom = Bottom; bottom < Top; bottom += height)
+        {
+            for (int left = Left; left < Right; left += width)
+                pieces.Add(new PixelBox(left, bottom, Math.Min(left + width, Right), Math.Min(bottom + height, Top)));
+        }
+
+        return pieces;
+    }
+
     public bool Meets(PixelBox other) =>
         Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
 }
