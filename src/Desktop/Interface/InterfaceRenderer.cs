@@ -110,7 +110,7 @@ public sealed class InterfaceRenderer : IDisposable
         int frame = _textures.Frame;
         var drawn = DrawnElement.Of(element);
         ulong look = Mix(Mix(Mix(17, (uint)element.PaintVersion), element.Width), element.Height);
-        bool isLive = element is Shade or Emitter || element.Clips;
+        bool isLive = element is Shade or Disc or Emitter || element.Clips;
         var whole = new Ground(0, look, 0, SKRect.Empty, 0);
         if (ElementPainter.HasLook(element))
         {
@@ -248,10 +248,25 @@ public sealed class InterfaceRenderer : IDisposable
     {
         if (element is Shade shade)
             brush.Canvas.DrawColor(shade.Colour.WithAlpha(shade.Colour.A * shade.Depth * brush.Alpha).ToSkia(), SKBlendMode.SrcOver);
+        else if (element is Disc disc)
+            DrawDisc(disc, brush);
         else if (element is Emitter emitter)
             _particles.Draw(brush.Canvas, emitter, brush.Place, brush.Alpha);
         else if (ElementPainter.HasLook(element) && DrawnElement.Of(element).Paint(element, brush.Scale, _textures) is { } own)
             Copy(own, element.LocalRect.Corner, brush);
+    }
+
+    private void DrawDisc(Disc disc, Brush brush)
+    {
+        var canvas = brush.Canvas;
+        var middle = disc.LocalRect.Centre;
+        _paint.Color = disc.Colour.WithAlpha(disc.Colour.A * brush.Alpha).ToSkia();
+        _paint.IsAntialias = true;
+        canvas.Save();
+        canvas.SetMatrix(brush.Place.ToSkia());
+        canvas.DrawCircle(middle.X, middle.Y, disc.Width / 2, _paint);
+        canvas.Restore();
+        _paint.IsAntialias = false;
     }
 
     /// Counts only the children that are shown on this layer, as Survey does.

@@ -34,6 +34,9 @@ internal static class WarmUp
             }
         }
 
+        solid.IsAntialias = true;
+        canvas.DrawCircle(20, 20, 10, solid);
+        solid.IsAntialias = false;
         canvas.DrawColor(SKColors.Black.WithAlpha(100), SKBlendMode.SrcOver);
         canvas.SaveLayer(new SKRect(0, 0, 32, 32), faded);
         canvas.DrawImage(piece, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), solid);

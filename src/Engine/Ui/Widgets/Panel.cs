@@ -87,6 +87,12 @@ public sealed class Block : UiElement, IHasColour
     }
 }
 
+/// A plain circle that can grow over the whole screen: it is never painted in advance, however large.
+public sealed class Disc(Colour colour) : UiElement
+{
+    public Colour Colour { get; } = colour;
+}
+
 /// Darkens the whole window behind it and keeps taps away from there. It falls softly whenever it is shown.
 public sealed class Shade : UiElement, IHasColour
 {

@@ -20,8 +20,8 @@ internal sealed class HoleCurtain : IDisposable
 
     public HoleCurtain(Colour? rim = null)
     {
-        _hole.Add(new Block(rim ?? 0xffc21f) { Anchor = Anchor.Stretch, Insets = -14, Radius = Across });
-        _hole.Add(new Block(0x1c0a24) { Anchor = Anchor.Stretch, Radius = Across });
+        _hole.Add(new Disc(rim ?? 0xffc21f) { Anchor = Anchor.Stretch, Insets = -14 });
+        _hole.Add(new Disc(0x1c0a24) { Anchor = Anchor.Stretch });
         _canvas.Add(_hole);
         _canvas.Object.Parent = GameLoop.Current.Scenes.Kept;
     }
