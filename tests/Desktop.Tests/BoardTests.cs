@@ -207,5 +207,5 @@ public sealed class BoardTests : TestGame
 
     /// Of a colour value, on average over the picture.
     private static double Difference(byte[] one, byte[] other) =>
-        one.Zip(other, static (a, b) => Math.Abs(a - b)).Average();
+        one.Zip(other, static (a, b) => Math.Abs(a - b)).Where(static (_, index) => index % 4 < 3).Sum() / (double)one.Length;
 }

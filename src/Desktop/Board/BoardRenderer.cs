@@ -37,6 +37,7 @@ internal sealed class BoardRenderer : IDisposable
     private readonly Stillness _stillness = new();
     private readonly List<Model> _models = [];
     private RenderTarget? _picture;
+    private Patches _shaded = new(0, 0);
 
     /// Where the picture's depth is not that of the still picture.
     private PixelBox _staleDepth;
@@ -72,7 +73,7 @@ internal sealed class BoardRenderer : IDisposable
         _emptyVertexArray = gl.GenVertexArray();
     }
 
-    /// Colour and depth with stencil, as large as the window. It changes with the window's size.
+    /// Colour and depth with stencil, as large as the window. It changes with the window's size. Its alpha means nothing.
     public uint Framebuffer => _picture?.Framebuffer ?? 0;
 
     public void Draw(int width, int height)
@@ -82,6 +83,7 @@ internal sealed class BoardRenderer : IDisposable
         {
             _picture?.Dispose();
             _picture = new RenderTarget(_gl, width, height, depth: true);
+            _shaded = new Patches(width, height);
             _staleDepth = new PixelBox(0, 0, width, height);
         }
 
@@ -171,7 +173,7 @@ internal sealed class BoardRenderer : IDisposable
         foreach (var figure in Shown<Figure>.All)
             _cards.AddShadow(figure, _shadows);
 
-        _batch.DrawShadows(_shadows.Moving!, _figures.ShadowSheet);
+        _batch.DrawShadows(_shadows, _figures.ShadowSheet);
     }
 
     private void DrawStill(View view)
@@ -183,6 +185,10 @@ internal sealed class BoardRenderer : IDisposable
         _staleDepth = view == painted ? _staleDepth.With(_still.Changed) : new PixelBox(0, 0, view.Width, view.Height);
         if (!_staleDepth.IsEmpty)
             CopyDepth(view, scale, corner);
+
+        // Most of it is only copied.
+        if (view == painted)
+            picture.CopyTo(_picture!.Framebuffer, view.Width, view.Height);
 
         _picture!.Bind();
         _gl.DepthMask(false);
@@ -200,8 +206,36 @@ internal sealed class BoardRenderer : IDisposable
                 1 / view.PixelsPerUnit / WorldCamera.Sin / area.W,
                 (-view.Origin.X / view.PixelsPerUnit - area.X) / area.Z,
                 (-view.Origin.Y / view.PixelsPerUnit / WorldCamera.Sin - area.Y) / area.W));
-        _gl.DrawWhole(_emptyVertexArray);
+        foreach (var part in view == painted ? PartsInMovingShade(view) : [new PixelBox(0, 0, view.Width, view.Height)])
+        {
+            _gl.Scissor(part);
+            _gl.DrawWhole(_emptyVertexArray);
+        }
+
+        _gl.Disable(EnableCap.ScissorTest);
         _gl.DepthMask(true);
+    }
+
+    /// On the board, and farther down on the ground around it.
+    private List<PixelBox> PartsInMovingShade(View view)
+    {
+        var area = _shadows.Area;
+        foreach (var shadow in _shadows.InMotion)
+        {
+            foreach (float height in (ReadOnlySpan<float>)[0, _still.GroundHeight])
+            {
+                var low = OnScreen(shadow.Left, shadow.Bottom, height);
+                var high = OnScreen(shadow.Right, shadow.Top, height);
+                _shaded.Mark(PixelBox.Around(low.X, low.Y, high.X, high.Y));
+            }
+        }
+
+        return _shaded.Take();
+
+        Vector3 OnScreen(int x, int y, float height) => view.Project(new Vector3(
+            area.X + x / (float)ShadowMaps.PixelsPerUnit + ShadowMaps.SunSlope.X * height,
+            height,
+            area.Y + y / (float)ShadowMaps.PixelsPerUnit + ShadowMaps.SunSlope.Y * height));
     }
 
     /// Moving models leave their depth behind, and while the camera zooms the still depth is stretched like the picture.

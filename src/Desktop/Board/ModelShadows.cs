@@ -53,7 +53,7 @@ internal sealed class ModelShadows(GL gl, ShadowMaps maps) : IDisposable
         return true;
     }
 
-    public void Draw() => _batch.DrawShadows(maps.Moving!, _sheet.Picture, _program);
+    public void Draw() => _batch.DrawShadows(maps, _sheet.Picture, _program);
 
     public void Dispose()
     {

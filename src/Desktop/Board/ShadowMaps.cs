@@ -35,6 +35,9 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
 
     public RenderTarget? Moving { get; private set; }
 
+    /// Where something in motion throws a shadow, on its map.
+    public List<PixelBox> InMotion { get; } = [];
+
     /// The ground the maps cover: x, z, width, depth.
     public Vector4 Area { get; private set; }
 
@@ -80,6 +83,7 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
     public void PaintMoving(ModelPainter painter, IReadOnlyList<Model> moving)
     {
         Moving!.Clear();
+        InMotion.Clear();
         var casters = new List<Model>();
         var boxes = new List<PixelBox>();
         foreach (var model in moving)
@@ -100,6 +104,7 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         }
 
         PaintSoft(painter, casters, boxes);
+        InMotion.AddRange(boxes);
     }
 
     public ShaderProgram GiveTo(ShaderProgram program, int firstUnit = 0) =>

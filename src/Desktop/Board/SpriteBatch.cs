@@ -24,6 +24,16 @@ internal struct SpriteInstance
 
     /// The last part says how dark the eyes are.
     public Vector4 Shade;
+
+    /// What it covers, unless it is turned.
+    public readonly PixelBox Box
+    {
+        get
+        {
+            float left = Place.X - Anchor.X * Axes.X, bottom = Place.Y - Anchor.Y * Axes.W;
+            return PixelBox.Around(left, bottom, left + Source.Z * Axes.X, bottom + Source.W * Axes.W);
+        }
+    }
 }
 
 /// Collects cards and draws them in one go, the farthest first.
@@ -59,11 +69,15 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
     }
 
     /// Overlapping shadows don't add up.
-    public void DrawShadows(RenderTarget map, RenderTarget shadows, ShaderProgram? program = null)
+    public void DrawShadows(ShadowMaps maps, RenderTarget shadows, ShaderProgram? program = null)
     {
         foreach (var (_, sprite) in _items)
+        {
             _sorted.Add(sprite);
+            maps.InMotion.Add(sprite.Box);
+        }
 
+        var map = maps.Moving!;
         map.Bind();
         gl.Enable(EnableCap.Blend);
         gl.BlendEquation(BlendEquationModeEXT.Max);
