@@ -10,11 +10,11 @@ internal sealed class Stage(Window window, Assets assets) : IDisposable
     private readonly InterfaceRenderer _interface = new(window.Skia, assets);
     private ScreenPicture? _picture;
 
-    public void Draw()
+    public void Draw(bool isHasty = true)
     {
         var (width, height) = window.Size;
         var frame = PictureFrame.Fit(width, height);
-        _board.Draw(frame.Width, frame.Height);
+        _board.Draw(frame.Width, frame.Height, isHasty);
         if (_picture == null || !_picture.IsOver(_board.Framebuffer, frame.Width, frame.Height))
         {
             _picture?.Dispose();
@@ -32,7 +32,7 @@ internal sealed class Stage(Window window, Assets assets) : IDisposable
 
     public void Save(string file)
     {
-        Draw();
+        Draw(isHasty: false);
         _picture!.Save(file);
     }
 

@@ -32,6 +32,7 @@ internal sealed class BoardRenderer : IDisposable
     private readonly Beams _beams;
     private readonly ShaderProgram _compose;
     private readonly ShaderProgram _composeStretched;
+    private readonly ShaderProgram _copy;
     private readonly ShaderProgram _plain;
     private readonly uint _emptyVertexArray;
     private readonly Stillness _stillness = new();
@@ -69,6 +70,7 @@ internal sealed class BoardRenderer : IDisposable
         _beams = new Beams(gl);
         _compose = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment(stretched: false));
         _composeStretched = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment(stretched: true));
+        _copy = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.CopyFragment);
         _plain = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.PlainFragment);
         _emptyVertexArray = gl.GenVertexArray();
     }
@@ -76,7 +78,8 @@ internal sealed class BoardRenderer : IDisposable
     /// Colour and depth with stencil, as large as the window. It changes with the window's size. Its alpha means nothing.
     public uint Framebuffer => _picture?.Framebuffer ?? 0;
 
-    public void Draw(int width, int height)
+    /// In haste, a new board is finished over the next frames.
+    public void Draw(int width, int height, bool isHasty = false)
     {
         _gl.ResetForBoard();
         if (_picture == null || _picture.Width != width || _picture.Height != height)
@@ -93,7 +96,7 @@ internal sealed class BoardRenderer : IDisposable
         var view = camera?.SettledSize is { } end && end != size ? View.Of(camera, size, width, height) : settled;
 
         _stillness.Update(Shown<Model>.All, Time.UnscaledNow);
-        _still.Update(settled, _stillness, Time.UnscaledNow);
+        _still.Update(settled, _stillness, Time.UnscaledNow, isHasty);
         _sheet.Begin(_still.View.PixelsPerUnit);
         _solidSheet.Begin(_still.View.PixelsPerUnit);
         _figures.Begin();
@@ -136,6 +139,7 @@ internal sealed class BoardRenderer : IDisposable
         _samples.Dispose();
         _compose.Dispose();
         _composeStretched.Dispose();
+        _copy.Dispose();
         _plain.Dispose();
         _gl.DeleteVertexArray(_emptyVertexArray);
     }
@@ -186,12 +190,21 @@ internal sealed class BoardRenderer : IDisposable
         if (!_staleDepth.IsEmpty)
             CopyDepth(view, scale, corner);
 
-        // Most of it is only copied.
-        if (view == painted)
-            picture.CopyTo(_picture!.Framebuffer, view.Width, view.Height);
-
-        _picture!.Bind();
+        var toPicture = new Vector4(scale, scale, corner.X, corner.Y) / new Vector4(picture.Width, picture.Height, picture.Width, picture.Height);
         _gl.DepthMask(false);
+        if (view == painted)
+        {
+            picture.CopyTo(_picture!.Framebuffer, view.Width, view.Height);
+            _picture.Bind();
+        }
+        else
+        {
+            _picture!.Bind();
+            _copy.Use().Set("uPicture", 0, picture.Texture)
+                .Set("uPart", new Vector4(toPicture.Z, toPicture.W, toPicture.X * view.Width, toPicture.Y * view.Height));
+            _gl.DrawWhole(_emptyVertexArray);
+        }
+
         var area = _shadows.Area;
         float ground = _still.GroundHeight;
         (view == painted ? _compose : _composeStretched).Use()
@@ -200,13 +213,13 @@ internal sealed class BoardRenderer : IDisposable
             .Set("uDeeper", new Vector2(
                 -ShadowMaps.SunSlope.X * ground / area.Z,
                 -(ShadowMaps.SunSlope.Y + WorldCamera.Cos / WorldCamera.Sin) * ground / area.W))
-            .Set("uToPicture", new Vector4(scale / picture.Width, scale / picture.Height, corner.X / picture.Width, corner.Y / picture.Height))
+            .Set("uToPicture", toPicture)
             .Set("uToMap", new Vector4(
                 1 / view.PixelsPerUnit / area.Z,
                 1 / view.PixelsPerUnit / WorldCamera.Sin / area.W,
                 (-view.Origin.X / view.PixelsPerUnit - area.X) / area.Z,
                 (-view.Origin.Y / view.PixelsPerUnit / WorldCamera.Sin - area.Y) / area.W));
-        foreach (var part in view == painted ? PartsInMovingShade(view) : [new PixelBox(0, 0, view.Width, view.Height)])
+        foreach (var part in PartsInMovingShade(view))
         {
             _gl.Scissor(part);
             _gl.DrawWhole(_emptyVertexArray);

@@ -10,6 +10,10 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
 {
     private const double Settle = 0.2;
 
+    /// Fine pieces in one frame. What needs more, as a new board does, is sketched first and then takes its time.
+    private const int MostPiecesAtOnce = 4;
+    private const int PiecesInBackground = 2;
+
     private static readonly Shape _ground = new("Ground", static mesh =>
         mesh.Gloss(0).Loft([new Ring(90, 90, 0.001f, 0), new Ring(89, 89, 0.001f, 0)]));
 
@@ -17,6 +21,7 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
 
     private readonly ShaderProgram _groundProgram = new(gl, Shaders.MeshVertex, Shaders.GroundFragment);
     private readonly MeshBuffer _groundMesh = new(gl, _ground.Mesh);
+    private readonly Queue<PixelBox> _waiting = new();
     private View _wanted;
     private double _wantedSince;
     private (Backdrop Backdrop, int Version) _backdrop;
@@ -32,32 +37,35 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
     public PixelBox Changed { get; private set; }
 
     /// The view is the one wanted once the camera and the window have come to rest. Until then the old picture is stretched.
-    public void Update(View view, Stillness stillness, double now)
+    /// In haste, much is done over several frames.
+    public void Update(View view, Stillness stillness, double time, bool isHasty)
     {
         Changed = PixelBox.Empty;
         if (view != _wanted)
         {
             bool leap = stillness.IsNewBoard || IsLeap(_wanted, view);
             _wanted = view;
-            _wantedSince = leap ? double.MinValue : now;
+            _wantedSince = leap ? double.MinValue : time;
         }
 
         var backdrop = Shown<Backdrop>.All.LastOrDefault() ?? _usualBackdrop;
-        bool isRepainted = Picture == null || _backdrop != (backdrop, backdrop.LookVersion) || (view != View && now - _wantedSince >= Settle);
+        bool isRepainted = Picture == null || _backdrop != (backdrop, backdrop.LookVersion) || (view != View && time - _wantedSince >= Settle);
         if (isRepainted)
             Start(view);
 
-        if (!isRepainted && stillness.Changed.Count == 0)
-            return;
-
+        List<PixelBox> parts = isRepainted ? [new PixelBox(0, 0, View.Width, View.Height)] : PartsToPaint(stillness);
         _backdrop = (backdrop, backdrop.LookVersion);
         if (isRepainted || stillness.ChangedShadows.Count > 0)
             shadows.PaintStill(painter, stillness.Resting, isRepainted ? null : stillness.ChangedShadows);
 
-        List<PixelBox> parts = isRepainted ? [new PixelBox(0, 0, View.Width, View.Height)] : PartsToPaint(stillness);
-        Paint(parts, stillness.Resting);
-        foreach (var part in parts)
-            Changed = Changed.With(part);
+        foreach (var piece in parts.SelectMany(static part => part.Cut(FineBrush.UsualWidth, FineBrush.UsualHeight)))
+            _waiting.Enqueue(piece);
+
+        int now = isHasty && _waiting.Count > MostPiecesAtOnce ? PiecesInBackground : _waiting.Count;
+        if (now < _waiting.Count)
+            Paint(parts, stillness.Resting, isFine: false);
+
+        Paint([.. Enumerable.Range(0, now).Select(_ => _waiting.Dequeue())], stillness.Resting, isFine: true);
     }
 
     public void Dispose()
@@ -92,6 +100,7 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
         }
 
         View = view;
+        _waiting.Clear();
         shadows.Cover(view);
     }
 
@@ -117,36 +126,42 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
         return parts;
     }
 
-    /// In pieces that fit the brush. First all colours, then all depths: changing between them takes longer than a small piece.
-    private void Paint(List<PixelBox> parts, List<Model> resting)
+    /// First all colours, then all depths: changing between them takes longer than a small piece.
+    private void Paint(List<PixelBox> pieces, List<Model> resting, bool isFine)
     {
-        var models = resting.ConvertAll(model => (Model: model, Box: View.BoxOf(WorldBox.Of(model))));
-        var pieces = parts.SelectMany(static part => part.Cut(FineBrush.UsualWidth, FineBrush.UsualHeight))
-            .Select(piece => (Box: piece, Models: models.Where(entry => entry.Box.Meets(piece)).Select(static entry => entry.Model).ToList()))
-            .ToList();
         if (pieces.Count == 0)
             return;
 
-        var built = pieces.FindAll(static piece => piece.Models.Count > 0);
-        brush.Paint(Picture!, built.ConvertAll(static piece => piece.Box), index =>
+        var models = resting.ConvertAll(model => (Model: model, Box: View.BoxOf(WorldBox.Of(model))));
+        var standing = pieces.ConvertAll(piece => models.FindAll(entry => entry.Box.Meets(piece)).ConvertAll(static entry => entry.Model));
+        if (isFine)
         {
-            var part = View.Part(built[index].Box);
-            DrawGround(part);
-            painter.Paint(built[index].Models, part, resting: true);
-        });
+            var built = Enumerable.Range(0, pieces.Count).Where(index => standing[index].Count > 0).ToList();
+            brush.Paint(Picture!, built.ConvertAll(index => pieces[index]), index =>
+            {
+                var part = View.Part(pieces[built[index]]);
+                DrawGround(part);
+                painter.Paint(standing[built[index]], part, resting: true);
+            });
+        }
 
         Picture!.Bind();
         gl.Enable(EnableCap.DepthTest);
-        foreach (var (box, standing) in pieces)
+        for (int i = 0; i < pieces.Count; i++)
         {
-            gl.Scissor(box);
+            gl.Scissor(pieces[i]);
             gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
 
             // Bare ground has no edges that need a fine brush.
-            bool isBare = standing.Count == 0;
-            gl.ColorMask(isBare, isBare, isBare, isBare);
+            bool hasColours = !isFine || standing[i].Count == 0;
+            gl.ColorMask(hasColours, hasColours, hasColours, hasColours);
             DrawGround(View);
-            painter.PaintDepth(standing, View);
+            if (isFine)
+                painter.PaintDepth(standing[i], View);
+            else
+                painter.Paint(standing[i], View, resting: true);
+
+            Changed = Changed.With(pieces[i]);
         }
 
         gl.Disable(EnableCap.DepthTest);

@@ -21,7 +21,7 @@ internal static class MenuPath
         stage.PutCloud(60, 420, 0.8f);
         stage.PutCloud(1000, 560, 0.7f);
         stage.PutCloud(70, 1040, 0.7f);
-        stage.PutCloud(1040, 1010, 0.75f);
+        stage.PutCloud(1075, 1045, 0.75f);
         stage.PutStones(new(790, 985), new(835, 930), new(790, 865), 2, 1);
         stage.PutStones(new(625, 700), new(560, 650), new(465, 655), 3, 0.9f);
         stage.PutStones(new(400, 555), new(430, 480), new(560, 462), 4, 0.75f);
