@@ -12,8 +12,10 @@ internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoo
     /// A player who only looks on does not miss every second frame, and a machine without a graphics card can rest.
     private const double SecondsUntilRest = 8;
 
-    /// Where the processor draws: seconds without a tap or key until it may take only a part of one core, for each Bustle.
-    private static readonly (double After, double Share)[] _rests = [(2, 0.02), (2, 0.3), (SecondsUntilRest, 0.45), (30, 0.8)];
+    private const double SecondsUntilWatch = 2;
+
+    /// By now the player has probably left.
+    private const double SecondsUntilDoze = 15;
 
     private const double LongestPause = 0.3;
     private const double LongestStillPause = 1;
@@ -64,14 +66,24 @@ internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoo
     private bool IsTimeToDraw()
     {
         double idle = window.SecondsWithoutInput;
-        if (!_isSoftware || idle < _rests[0].After)
+        if (!_isSoftware || idle < SecondsUntilWatch)
             return true;
 
         var bustle = _watch.Look();
-        var (after, share) = _rests[(int)bustle];
-        double longest = bustle == Bustle.Still ? LongestStillPause : LongestPause;
-        return idle < after || Stopwatch.GetElapsedTime(_lastDrawn).TotalSeconds >= Math.Min(_work.TotalSeconds / share, longest);
+        double longest = bustle == Bustle.Still || idle > SecondsUntilDoze ? LongestStillPause : LongestPause;
+        return Stopwatch.GetElapsedTime(_lastDrawn).TotalSeconds >= Math.Min(_work.TotalSeconds / ShareOfCore(bustle, idle), longest);
     }
+
+    /// What drawing may take where the processor does it, after so many seconds without a tap or key.
+    private static double ShareOfCore(Bustle bustle, double idle) => bustle switch
+    {
+        Bustle.Still => 0.02,
+        Bustle.None or Bustle.Some when idle > SecondsUntilDoze => 0.03,
+        Bustle.None => 0.3,
+        Bustle.Some when idle > SecondsUntilRest => 0.45,
+        Bustle.Much when idle > 30 => 0.8,
+        _ => double.PositiveInfinity,
+    };
 
     /// Presenting waits for most displays, but not for all, and not while the window is hidden.
     private void KeepPace()
