@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Scurry.Engine;
 using SDL;
 using Silk.NET.OpenGL;
@@ -21,6 +22,7 @@ internal sealed unsafe class Window : IDisposable
     public Window(int? width, int? height, bool headless)
     {
         IsHeadless = headless;
+        GiveBackPictures();
 
         // Hints, because native code does not see what .NET puts into the environment. Other systems hide a window.
         if (OperatingSystem.IsLinux() && headless)
@@ -183,6 +185,14 @@ internal sealed unsafe class Window : IDisposable
     /// Where it cannot be, its library complains on the terminal when it is asked.
     private static bool MayHaveWayland =>
         new[] { "XDG_RUNTIME_DIR", "WAYLAND_DISPLAY", "WAYLAND_SOCKET" }.Any(static name => Environment.GetEnvironmentVariable(name) is { Length: > 0 });
+
+    /// Where there is no graphics card, pictures lie in the C library's memory. Unless told, it keeps the room of those that are gone.
+    private static void GiveBackPictures()
+    {
+        const int SmallestToGiveBack = -3;
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint mallopt))
+            ((delegate* unmanaged<int, int, int>)mallopt)(SmallestToGiveBack, 1 << 20);
+    }
 
     private bool IsFullScreen => Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
 
