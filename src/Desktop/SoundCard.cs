@@ -37,7 +37,7 @@ internal sealed unsafe class SoundCard : IAudioOutput, IDisposable
 
     public bool IsSilent => _device == 0;
 
-    public int Play(string sound, float volume, bool loop)
+    public int Play(string sound, float volume, bool loop, float pitch = 1)
     {
         if (IsSilent || Find(sound) is not { } found)
             return 0;
@@ -48,7 +48,10 @@ internal sealed unsafe class SoundCard : IAudioOutput, IDisposable
 
         var form = found.Form;
         var stream = SDL_CreateAudioStream(&form, null);
-        if (stream == null || !SDL_SetAudioStreamGain(stream, volume) || !SDL_BindAudioStream(_device, stream))
+        if (stream == null
+            || !SDL_SetAudioStreamGain(stream, volume)
+            || !SDL_SetAudioStreamFrequencyRatio(stream, pitch)
+            || !SDL_BindAudioStream(_device, stream))
         {
             SDL_DestroyAudioStream(stream);
             return 0;

@@ -4,7 +4,8 @@ namespace Scurry.Engine;
 public interface IAudioOutput
 {
     /// Starts a sound of assets/Sounds and gives a number to change or stop it by; 0 when there is nothing to hear.
-    int Play(string sound, float volume, bool loop);
+    /// A pitch of 2 is an octave higher and twice as fast.
+    int Play(string sound, float volume, bool loop, float pitch = 1);
 
     void SetVolume(int voice, float volume);
 
@@ -15,7 +16,7 @@ public interface IAudioOutput
 
 public sealed class SilentAudio : IAudioOutput
 {
-    public int Play(string sound, float volume, bool loop) => 0;
+    public int Play(string sound, float volume, bool loop, float pitch = 1) => 0;
 
     public void SetVolume(int voice, float volume)
     {
@@ -37,6 +38,9 @@ public sealed class AudioSource : Component
     public string Clip { get; set; } = "";
 
     public bool Loop { get; set; }
+
+    /// 2 is an octave higher. It holds from the next Play on.
+    public float Pitch { get; set; } = 1;
 
     public float Volume
     {
@@ -64,7 +68,7 @@ public sealed class AudioSource : Component
     public void Play()
     {
         Stop();
-        _voice = Platform.Current.Audio.Play(Clip, Mute ? 0 : Volume, Loop);
+        _voice = Platform.Current.Audio.Play(Clip, Mute ? 0 : Volume, Loop, Pitch);
     }
 
     public void Stop()

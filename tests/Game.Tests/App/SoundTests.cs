@@ -45,14 +45,14 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void CoinsThatStartAnewRingSixTimes()
+    public void CoinsThatStartAnewRingSixTimesEachOnItsNote()
     {
         Sounds.CoinAnimationSound();
         _game.Driver.Wait(0.5f);
         Sounds.CoinAnimationSound();
         _game.Driver.Wait(4);
 
-        Assert.Equal(6, _heard.Started.Count);
+        Assert.Equal((6, 6), (_heard.Started.Count, _heard.Pitches.Distinct().Count()));
     }
 
     [Fact]
@@ -83,11 +83,14 @@ public sealed class SoundTests : IDisposable
     {
         public List<string> Started { get; } = [];
 
+        public List<float> Pitches { get; } = [];
+
         public List<int> Stopped { get; } = [];
 
-        public int Play(string sound, float volume, bool loop)
+        public int Play(string sound, float volume, bool loop, float pitch = 1)
         {
             Started.Add(sound);
+            Pitches.Add(pitch);
             return Started.Count;
         }
 

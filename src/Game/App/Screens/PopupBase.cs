@@ -15,7 +15,7 @@ public abstract class PopupBase<TData>(TData usual) : UIBase<TData>(usual)
 
     protected override void OnShown()
     {
-        Feedback.Moment("swish", volume: 0.35f);
+        Feedback.Moment("swish", volume: 0.8f);
         base.OnShown();
     }
 

@@ -32,14 +32,17 @@ public sealed class SoundManager : IDependentManager
         UiInput.Current.Tapped += element =>
         {
             if (element is not Button { Interactable: false })
-                PlayMoment("click");
+                PlayMoment("click", volume: 0.9f);
         };
         IsReady = true;
         onReady();
     }
 
+    /// The pitch of a step of the major scale; step 0 leaves a sound as it is. Steps below are lower.
+    public static float Note(int step) => MathF.Pow(2, MathF.Floor((12 * step + 5) / 7f) / 12);
+
     /// False when nothing is heard. A positive volume replaces the sound's own, also for later plays.
-    public bool Play(SoundType type, float volume = -1)
+    public bool Play(SoundType type, float volume = -1, float pitch = 1)
     {
         if (!IsSoundAllowed())
             return false;
@@ -63,12 +66,13 @@ public sealed class SoundManager : IDependentManager
         source.Clip = sound.Clip;
         source.Volume = sound.Volume;
         source.Loop = sound.Loop;
+        source.Pitch = pitch;
         source.Play();
         return true;
     }
 
     /// Beside the five: buttons, a UFO that flies by. It cuts nothing short but itself.
-    public void PlayMoment(string clip, float volume = 0.6f)
+    public void PlayMoment(string clip, float volume = 0.6f, float pitch = 1)
     {
         if (!IsSoundAllowed())
             return;
@@ -77,6 +81,7 @@ public sealed class SoundManager : IDependentManager
             _moments[clip] = source = new SceneObject(clip, _holder).Add(new AudioSource { Clip = clip });
 
         source.Volume = volume;
+        source.Pitch = pitch;
         source.Play();
     }
 
@@ -107,7 +112,7 @@ public sealed class SoundManager : IDependentManager
         for (int i = 0; i < times; i++)
         {
             await Wait.Seconds(every, token);
-            Play(type);
+            Play(type, pitch: Note(i));
             ServiceLocator.HapticManager.PlayLight();
         }
     }

@@ -41,6 +41,7 @@ public sealed class BoosterUnlockPopup() : PopupBase<BoosterUnlockPopupData>(new
         _gift.Text = $"x{Missing}";
         _gift.Active = Missing > 0;
         base.OnShown();
+        Feedback.Moment("reward-open");
     }
 
     private void Claim()

@@ -50,6 +50,7 @@ public sealed class CurrencyView : Counter
             landed++;
             int left = coins - coins * landed / count;
             Count(missing - left, sparkles: landed <= 2 || landed > count - 2);
+            ServiceLocator.SoundManager.Play(SoundType.Coin, pitch: SoundManager.Note(landed - count / 2));
             missing = left;
         }
     }
@@ -81,7 +82,6 @@ public sealed class CurrencyView : Counter
         if (sparkles)
             Icon.Add(new Emitter(ParticleStyle.Sparkle) { EndsWhenEmpty = true }.Burst(8));
 
-        ServiceLocator.SoundManager.Play(SoundType.Coin);
         ServiceLocator.HapticManager.PlayLight();
     }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Economy;
 
@@ -10,8 +11,8 @@ public static class RewardFlights
 {
     private const float Pause = 0.1f;
 
-    private static readonly FlightStyle _heart = new() { Duration = 0.9f, Ease = Ease.InCubic, SpreadRadius = 61, SpreadDuration = 0.36f, UseScale = true, UseFade = true, UseTargetSize = true };
-    private static readonly FlightStyle _other = new() { Duration = 0.5f, Ease = Ease.InCubic, SpreadRadius = 147, SpreadDuration = 0.36f, UseScale = true, UseFade = true, ScaleMultiplier = 3 };
+    private static readonly FlightStyle _heart = new() { Duration = 0.9f, Ease = Ease.InCubic, SpreadRadius = 61, SpreadDuration = 0.36f, UseScale = true, UseFade = true, UseTargetSize = true, Landed = static () => Feedback.Moment("heart-gained") };
+    private static readonly FlightStyle _other = new() { Duration = 0.5f, Ease = Ease.InCubic, SpreadRadius = 147, SpreadDuration = 0.36f, UseScale = true, UseFade = true, ScaleMultiplier = 3, Landed = static () => Feedback.Sound(SoundType.Token) };
 
     /// The counter has to expect the coins.
     public static async Task Play(IEnumerable<(FlatItemData Reward, Vector2 From)> rewards, CurrencyView counter)

@@ -60,7 +60,7 @@ public sealed class Ufo : Component
     /// Comes in from the nearer side of the screen and stops above the target.
     public Task FlyIn(Vector3 target)
     {
-        Feedback.Moment("ufo");
+        Feedback.Moment("ufo", volume: 0.35f);
         _lastTarget = target;
         Position = OffscreenPoint(target);
         var direction = Vector3.Normalize(target - Position);
@@ -82,7 +82,7 @@ public sealed class Ufo : Component
     /// Comes in on one full, narrowing turn around the point above the target.
     public Task FlySpiral(Vector3 target, bool enterFromLeft)
     {
-        Feedback.Moment("ufo");
+        Feedback.Moment("ufo", volume: 0.35f);
         _lastTarget = target;
         var hover = Above(target);
         var start = target + new Vector3(enterFromLeft ? -OffscreenDistance : OffscreenDistance, StartHeight, 0);

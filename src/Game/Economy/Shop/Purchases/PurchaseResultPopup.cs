@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Economy;
 
@@ -39,6 +40,8 @@ public sealed class PurchaseResultPopup() : PopupBase<PurchaseResultPopupData>(n
         };
         (_card.Title, _message.Text, _picture.Sprite) = (title, Data.Message == "" ? message : Data.Message, picture);
         base.OnShown();
+        if (Data.State == PurchaseResultState.Completed)
+            Feedback.Moment("cash-register");
     }
 
     private void Dismiss()

@@ -11,20 +11,20 @@ internal static class Feedback
 
     private static readonly PerGame<Dictionary<SoundType, double>> _lastPlayed = new(static () => []);
 
-    public static void Sound(SoundType type)
+    public static void Sound(SoundType type, float pitch = 1)
     {
         if (!GameInstaller.HasStarted
             || _lastPlayed.Value.TryGetValue(type, out double last) && Time.UnscaledNow - last < LeastPause)
             return;
 
         _lastPlayed.Value[type] = Time.UnscaledNow;
-        ServiceLocator.SoundManager.Play(type);
+        ServiceLocator.SoundManager.Play(type, pitch: pitch);
     }
 
-    public static void Moment(string clip, float volume = 0.6f)
+    public static void Moment(string clip, float volume = 0.6f, float pitch = 1)
     {
         if (GameInstaller.HasStarted)
-            ServiceLocator.SoundManager.PlayMoment(clip, volume);
+            ServiceLocator.SoundManager.PlayMoment(clip, volume, pitch);
     }
 
     public static void Light() => Haptics?.PlayLight();

@@ -65,7 +65,7 @@ public sealed class StickmanJourney(GameplayController game)
         stickman.SetState(StickmanState.AwaitingGroup);
         stickman.TargetPortal?.OnStickmanJumped(stickman);
         GameEvents.OnStickmanJumpedIntoPortal.Raise(stickman, stickman.TargetPortal);
-        Feedback.Sound(SoundType.OnBoardLoop);
+        Feedback.Sound(SoundType.OnBoardLoop, pitch: 0.9f + 0.2f * Random.Shared.NextSingle());
         Feedback.Light();
         if (stickman.UseDirectTargeting)
             stickman.TargetPortal?.NotifyRainbowStickmanArrived();

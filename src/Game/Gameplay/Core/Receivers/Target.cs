@@ -1,10 +1,15 @@
 using Scurry.Engine;
+using Scurry.Game.App;
 
 namespace Scurry.Game.Gameplay;
 
 /// A box at the top of the board that wants a number of little people of its colour. The kinds say when they take them.
 public abstract class Target : LevelPart
 {
+    /// The people of a box climb a scale that its last one ends, two octaves at most.
+    private const int LowestNote = -7;
+    private const int LastNote = 7;
+
     private readonly ColorType _color;
     private bool _hasClosed;
 
@@ -103,7 +108,7 @@ public abstract class Target : LevelPart
     {
         ArrivedCount++;
         Box.Welcome(ArrivedCount, Capacity);
-        Feedback.Moment("pop", volume: 0.25f);
+        Feedback.Moment("pop", volume: 0.35f, SoundManager.Note(Math.Max(LowestNote, LastNote + ArrivedCount - Capacity)));
         UpdateCountText();
         if (_hasClosed || ArrivedCount < Capacity)
             return;
