@@ -92,6 +92,9 @@ public sealed class LevelFromFileTests : IDisposable
         game.Driver.Tap("Close");
         game.Driver.Wait(1);
         game.Driver.Tap("Try again");
+
+        // Closing the game while the curtain falls costs no second heart.
+        Assert.False(data.PlayerSaveDataStorage.IsLevelBeingPlayed);
         game.Driver.Wait(3);
         Assert.Equal((100, before - 1, GameState.NotStarted), (data.Money, hearts.GetCurrentHealth(), Board.State));
     }

@@ -47,14 +47,18 @@ internal static class GivingUp
         Home.Open().Forget();
     }
 
-    /// The heart has been settled already.
-    public static void StartOver() => Restart().Forget();
+    /// The heart has been settled already. So is the level, before the curtain falls: who closes the game now pays no second one.
+    public static void StartOver()
+    {
+        Settle();
+        Restart().Forget();
+    }
 
     private static async Task Restart()
     {
         using var hole = new HoleCurtain();
         await hole.Swallow();
-        Leave();
+        HideScreens();
         await ServiceLocator.GameLauncher.RestartLevel();
     }
 
@@ -66,8 +70,18 @@ internal static class GivingUp
 
     private static void Leave()
     {
+        Settle();
+        HideScreens();
+    }
+
+    private static void Settle()
+    {
         Platform.Current.Settings.Delete("Rarodo");
         TavrinEventManager.FailLevelAddWinStreak();
+    }
+
+    private static void HideScreens()
+    {
         ServiceLocator.UIManager.HideAll(BaseUITypes.Popup);
         ServiceLocator.UIManager.HideAll(BaseUITypes.Panel);
     }
