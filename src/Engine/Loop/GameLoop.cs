@@ -1,9 +1,10 @@
 namespace Scurry.Engine;
 
 /// One running game: its time, tasks, objects and tweens. It knows no window; whoever owns it steps it,
-/// sixty times a second or thousands. There is one at a time, on one thread.
+/// sixty times a second or thousands. There is one at a time on a thread.
 public sealed class GameLoop : IDisposable
 {
+    [ThreadStatic]
     private static GameLoop? _current;
 
     private readonly SynchronizationContext? _outerContext;
@@ -24,8 +25,11 @@ public sealed class GameLoop : IDisposable
 
     public static GameLoop Current => _current ?? throw new InvalidOperationException("No game is running.");
 
-    /// Raised when a game has ended. Static state of the game clears itself here, so that the next one starts fresh.
-    public static event Action? Ended;
+    /// Raised when the game has ended. What is static lies in a PerGame and ends by itself.
+    public event Action? Ended;
+
+    /// What PerGame holds.
+    internal Dictionary<object, object> Statics { get; } = [];
 
     public static bool IsRunning => _current != null;
 

@@ -14,7 +14,14 @@ public static class Log
 {
     private static string? _lastText;
 
-    public static event Action<LogLine>? Written;
+    [ThreadStatic]
+    private static Action<LogLine>? _written;
+
+    public static event Action<LogLine>? Written
+    {
+        add => _written += value;
+        remove => _written -= value;
+    }
 
     public static void Info(string text) => Write(new LogLine(LogLevel.Info, text));
 
@@ -32,6 +39,6 @@ public static class Log
             Console.Error.WriteLine(line.Exception == null ? line.Text : $"{line.Text}{Environment.NewLine}{line.Exception}");
 
         _lastText = line.Text;
-        Written?.Invoke(line);
+        _written?.Invoke(line);
     }
 }

@@ -1,22 +1,31 @@
+using System.Runtime.CompilerServices;
+
 namespace Scurry.Engine;
 
-/// Something static that belongs to the running game. The next game begins with a new one.
+/// Something static that belongs to the running game. The next game begins with a new one, and games on other threads
+/// have their own.
 public sealed class PerGame<T>(Func<T> create)
 {
-    private GameLoop? _game;
-    private bool _exists;
-    private T _value = default!;
+    private readonly ThreadLocal<StrongBox<T>?> _outside = new();
 
     public T Value
     {
+        get => Box.Value!;
+        set => Box.Value = value;
+    }
+
+    private StrongBox<T> Box
+    {
         get
         {
-            var game = GameLoop.IsRunning ? GameLoop.Current : null;
-            if (!_exists || _game != game)
-                (_game, _exists, _value) = (game, true, create());
+            if (!GameLoop.IsRunning)
+                return _outside.Value ??= new StrongBox<T>(create());
 
-            return _value;
+            var all = GameLoop.Current.Statics;
+            if (!all.TryGetValue(this, out object? box))
+                all[this] = box = new StrongBox<T>(create());
+
+            return (StrongBox<T>)box;
         }
-        set => (_game, _exists, _value) = (GameLoop.IsRunning ? GameLoop.Current : null, true, value);
     }
 }

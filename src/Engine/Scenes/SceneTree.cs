@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Scurry.Engine;
 
 /// The loaded scenes, and the lists of components that want to live each frame.
@@ -11,7 +13,7 @@ public sealed class SceneTree
     private readonly record struct Description(string Name, int BuildIndex, Action<SceneObject> Build);
 
     /// Which callbacks a class has at all, so that the others cost nothing.
-    private static readonly Dictionary<Type, (bool Frame, bool AfterFrame)> _wishes = [];
+    private static readonly ConcurrentDictionary<Type, (bool Frame, bool AfterFrame)> _wishes = new();
 
     private readonly List<Description> _descriptions = [];
     private readonly List<SceneObject> _roots = [];

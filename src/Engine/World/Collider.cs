@@ -10,7 +10,7 @@ public readonly record struct RayHit(Collider Collider, float Distance, Vector3 
 /// Something taps and explosions can find. It pushes nothing.
 public abstract class Collider : Component
 {
-    private static readonly List<Collider> _all = [];
+    private static readonly PerGame<List<Collider>> _all = new(static () => []);
 
     /// Middle, seen from the object.
     public Vector3 Centre { get; set; }
@@ -19,7 +19,7 @@ public abstract class Collider : Component
     public static RayHit? Hit(Ray ray, params string[] layers)
     {
         RayHit? nearest = null;
-        foreach (var collider in _all)
+        foreach (var collider in _all.Value)
         {
             if (collider.IsOn(layers) && collider.DistanceAlong(ray) is { } distance && !(nearest?.Distance <= distance))
                 nearest = new RayHit(collider, distance, ray.Origin + ray.Direction * distance);
@@ -30,11 +30,11 @@ public abstract class Collider : Component
 
     /// All that reach into a ball, on these layers or on any when none is named.
     public static List<Collider> Within(Vector3 centre, float radius, params string[] layers) =>
-        _all.FindAll(collider => collider.IsOn(layers) && collider.Reaches(centre, radius));
+        _all.Value.FindAll(collider => collider.IsOn(layers) && collider.Reaches(centre, radius));
 
-    protected override void OnEnabled() => _all.Add(this);
+    protected override void OnEnabled() => _all.Value.Add(this);
 
-    protected override void OnDisabled() => _all.Remove(this);
+    protected override void OnDisabled() => _all.Value.Remove(this);
 
     protected abstract float? DistanceAlong(Ray ray);
 

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Scurry.Engine;
 
 /// A named recipe for a mesh. Every thing on the board is made of shapes; each is built once, when first shown.
@@ -12,7 +14,7 @@ public sealed class Shape(string name, Action<Mesh> recipe)
     /// Pixels in a unit on a usual screen.
     private const float UsualSize = 128;
 
-    private readonly Dictionary<float, Mesh> _meshes = [];
+    private readonly ConcurrentDictionary<float, Mesh> _meshes = new();
 
     public string Name { get; } = name;
 
@@ -27,9 +29,9 @@ public sealed class Shape(string name, Action<Mesh> recipe)
         if (_meshes.TryGetValue(size, out var mesh))
             return mesh;
 
-        _meshes[size] = mesh = new Mesh { PixelsPerUnit = size };
+        mesh = new Mesh { PixelsPerUnit = size };
         recipe(mesh);
-        return mesh;
+        return _meshes[size] = mesh;
     }
 
     public override string ToString() => Name;
@@ -40,7 +42,7 @@ public sealed class Shape(string name, Action<Mesh> recipe)
 ///     private static readonly SizedShape<int> _bar = new("Bar", static (mesh, length) => mesh.Box(length, 0.2f, 0.2f));
 public sealed class SizedShape<TSize>(string name, Action<Mesh, TSize> recipe) where TSize : notnull
 {
-    private readonly Dictionary<TSize, Shape> _shapes = [];
+    private readonly ConcurrentDictionary<TSize, Shape> _shapes = new();
 
     public Shape Of(TSize size)
     {

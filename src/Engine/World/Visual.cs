@@ -21,5 +21,7 @@ public abstract class Visual : Component
 /// The visuals of one kind that are switched on at the moment, in the order they appeared.
 internal static class Shown<T> where T : Visual
 {
-    public static List<T> All { get; } = [];
+    private static readonly PerGame<List<T>> _all = new(static () => []);
+
+    public static List<T> All => _all.Value;
 }

@@ -38,7 +38,9 @@ public sealed class WorldCamera : Component
     /// The size a running zoom will end at. The board is painted for it, so that it is sharp when the zoom is over.
     public float? SettledSize { get; set; }
 
-    internal static List<WorldCamera> All { get; } = [];
+    private static readonly PerGame<List<WorldCamera>> _all = new(static () => []);
+
+    internal static List<WorldCamera> All => _all.Value;
 
     public static WorldCamera? Of(CameraRole role) => All.FindLast(camera => camera.Role == role);
 

@@ -14,7 +14,7 @@ public static class Rarodo
 
     private const string EventPath = "/v3/event";
 
-    private static bool _savesTogether;
+    private static readonly PerGame<bool> _savesTogether = new(static () => false);
 
     /// The player has taken a gift from the server.
     public static readonly Signal OnCollectibleClaimed = new();
@@ -96,20 +96,20 @@ public static class Rarodo
     /// Whatever is saved in here reaches the disk in one piece, at the end: a crash can't leave half of it.
     public static void SaveTogether(Action changes)
     {
-        if (_savesTogether)
+        if (_savesTogether.Value)
         {
             changes();
             return;
         }
 
-        _savesTogether = true;
+        _savesTogether.Value = true;
         try
         {
             changes();
         }
         finally
         {
-            _savesTogether = false;
+            _savesTogether.Value = false;
             SaveStorage();
             FlushSettings();
         }
@@ -118,7 +118,7 @@ public static class Rarodo
     /// Writes what is kept beside the record.
     public static void FlushSettings()
     {
-        if (!_savesTogether)
+        if (!_savesTogether.Value)
             Platform.Current.Settings.Flush();
     }
 
@@ -133,7 +133,7 @@ public static class Rarodo
 
     public static void SaveStorage()
     {
-        if (_savesTogether)
+        if (_savesTogether.Value)
             return;
 
         RarodoLog.Log("STORAGE", "Saving storage data");

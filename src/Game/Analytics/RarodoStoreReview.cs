@@ -6,12 +6,16 @@ namespace Scurry.Game.Analytics;
 /// Asks the player to rate the game, where it came from a store that can do that. A desktop has none.
 public static class RarodoStoreReview
 {
+    private static readonly PerGame<Func<Task>?> _store = new(static () => null);
     private static readonly PerGame<bool> _isAsking = new(static () => false);
 
     /// Ends when the player has been asked.
-    public static Func<Task>? Store { get; set; }
+    public static Func<Task>? Store
+    {
+        get => _store.Value;
+        set => _store.Value = value;
+    }
 
-    static RarodoStoreReview() => GameLoop.Ended += static () => Store = null;
 
     /// Hears whether the player was asked. Nothing comes back when that is happening already.
     public static async Task RequestReview(Action<bool> onResult)

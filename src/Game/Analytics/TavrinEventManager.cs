@@ -11,13 +11,13 @@ namespace Scurry.Game.Analytics;
 ///   TavrinEventManager.Send("offer_shown", Params.New().Set("type", name));
 public static partial class TavrinEventManager
 {
-    private static int _gameplayFailCount;
-    private static double _gameplayFailRemainingPercentage;
-    private static int _gameplayOfferStage;
+    private static readonly PerGame<int> _gameplayFailCount = new(static () => 0);
+    private static readonly PerGame<double> _gameplayFailRemainingPercentage = new(static () => 0);
+    private static readonly PerGame<int> _gameplayOfferStage = new(static () => 0);
 
     /// As they were when the level began: winning it changes them.
-    private static int _cachedMeteorHuntMultiplier;
-    private static int _cachedDynamicQuestMultiplier;
+    private static readonly PerGame<int> _cachedMeteorHuntMultiplier = new(static () => 0);
+    private static readonly PerGame<int> _cachedDynamicQuestMultiplier = new(static () => 0);
 
     public static int GetLevel => Data.level;
 
@@ -37,7 +37,7 @@ public static partial class TavrinEventManager
 
     /// Goes along with the events that follow.
     public static void SetGameplayFailContext(int failCount, double failRemainingPercentage, int offerStage) =>
-        (_gameplayFailCount, _gameplayFailRemainingPercentage, _gameplayOfferStage) = (failCount, failRemainingPercentage, offerStage);
+        (_gameplayFailCount.Value, _gameplayFailRemainingPercentage.Value, _gameplayOfferStage.Value) = (failCount, failRemainingPercentage, offerStage);
 
     public static void LevelStarted()
     {
@@ -45,7 +45,7 @@ public static partial class TavrinEventManager
         if (!GameInstaller.HasStarted)
             return;
 
-        (_cachedMeteorHuntMultiplier, _cachedDynamicQuestMultiplier) = (MeteorHuntMultiplier, DynamicQuestMultiplier);
+        (_cachedMeteorHuntMultiplier.Value, _cachedDynamicQuestMultiplier.Value) = (MeteorHuntMultiplier, DynamicQuestMultiplier);
         SendLevel(Rarodo.LevelStarted, Rarodo.LEVEL_STARTED, Multipliers(Situation("null", failCount: 0)
             .Set("fail_remaining_level_percentage", 0.0)
             .Set("move_count", 0.0)));
@@ -53,11 +53,11 @@ public static partial class TavrinEventManager
 
     public static void LevelCompleted(int moveCount, double time)
     {
-        SendLevel(Rarodo.LevelCompleted, Rarodo.LEVEL_COMPLETED, OrbUses(Situation("null", _gameplayFailCount))
+        SendLevel(Rarodo.LevelCompleted, Rarodo.LEVEL_COMPLETED, OrbUses(Situation("null", _gameplayFailCount.Value))
             .Set("time", time)
             .Set("move_count", (double)moveCount)
-            .Set("meteor_hunt_multiplier", (double)_cachedMeteorHuntMultiplier)
-            .Set("dynamic_quest_multiplier", (double)_cachedDynamicQuestMultiplier));
+            .Set("meteor_hunt_multiplier", (double)_cachedMeteorHuntMultiplier.Value)
+            .Set("dynamic_quest_multiplier", (double)_cachedDynamicQuestMultiplier.Value));
         Send("consecutive_level_completed", OrbUses(Params.New()
             .Set("win_streak", GetLevel - Data.PlayerSaveDataStorage.winStreak)
             .Set("same_level_enter_count", 0)
@@ -73,11 +73,11 @@ public static partial class TavrinEventManager
 
     public static void GiveUp(int moveCount, string reason) => Send("giveup_clicked", Failure(reason, "move_count", moveCount));
 
-    public static void KeepPlayingPurchased(string failReason) => Send("keep_playing_purchased", Failure(failReason, "offer_stage", _gameplayOfferStage));
+    public static void KeepPlayingPurchased(string failReason) => Send("keep_playing_purchased", Failure(failReason, "offer_stage", _gameplayOfferStage.Value));
 
-    public static void KeepPlayingCantafford(string failReason) => Send("keep_playing_cantafford", Failure(failReason, "offer_stage", _gameplayOfferStage));
+    public static void KeepPlayingCantafford(string failReason) => Send("keep_playing_cantafford", Failure(failReason, "offer_stage", _gameplayOfferStage.Value));
 
-    public static void KeepPlayingRejected(string failReason) => Send("keep_playing_rejected", Failure(failReason, "offer_stage", _gameplayOfferStage));
+    public static void KeepPlayingRejected(string failReason) => Send("keep_playing_rejected", Failure(failReason, "offer_stage", _gameplayOfferStage.Value));
 
     /// The player gave a level up: all streaks begin anew.
     public static void FailLevelAddWinStreak()
@@ -137,8 +137,8 @@ public static partial class TavrinEventManager
             .Set("rainbow_orb_step", Data.PlayerSaveDataStorage.RainbowOrbProgress);
     }
 
-    private static Params Failure(string reason, string countKey, int count) => Multipliers(OrbUses(Situation(reason, _gameplayFailCount))
-        .Set("fail_remaining_level_percentage", _gameplayFailRemainingPercentage)
+    private static Params Failure(string reason, string countKey, int count) => Multipliers(OrbUses(Situation(reason, _gameplayFailCount.Value))
+        .Set("fail_remaining_level_percentage", _gameplayFailRemainingPercentage.Value)
         .Set(countKey, (double)count));
 
     private static Params OrbUses(Params parameters) => parameters.Set("rainbow_orb_used_count", ServiceLocator.RainbowOrbManager.UsedCountInLevel);

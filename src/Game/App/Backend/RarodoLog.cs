@@ -23,22 +23,21 @@ public interface ICrashReporter
 /// What the services say, by tag. Whatever is said also leaves a trail for crash reports.
 public static class RarodoLog
 {
-    private static readonly Dictionary<string, string> _keys = [];
-    private static bool _readyNotified, _unavailableLogged;
+    private static readonly PerGame<State> _state = new(static () => new State());
 
-    static RarodoLog() => GameLoop.Ended += static () =>
+    public static RarodoLogLevel Level
     {
-        _keys.Clear();
-        _readyNotified = _unavailableLogged = false;
-        Reporter = null;
-        Level = RarodoLogLevel.Debug;
-    };
-
-    public static RarodoLogLevel Level { get; set; } = RarodoLogLevel.Debug;
+        get => _state.Value.Level;
+        set => _state.Value.Level = value;
+    }
 
     public static bool IsLoggingEnabled => Level == RarodoLogLevel.Debug;
 
-    public static ICrashReporter? Reporter { get; set; }
+    public static ICrashReporter? Reporter
+    {
+        get => _state.Value.Reporter;
+        set => _state.Value.Reporter = value;
+    }
 
     private static ICrashReporter? Ready
     {
@@ -47,7 +46,7 @@ public static class RarodoLog
             if (Reporter is not { IsAvailable: true })
                 return null;
 
-            _readyNotified = true;
+            _state.Value.HasBeenReady = true;
             return Reporter;
         }
     }
@@ -83,19 +82,28 @@ public static class RarodoLog
     /// Goes with every later crash report.
     public static void LogCustomKey(string key, string value)
     {
-        if (string.IsNullOrEmpty(key) || (_keys.TryGetValue(key, out string? old) && old == value))
+        if (string.IsNullOrEmpty(key) || (_state.Value.Keys.TryGetValue(key, out string? old) && old == value))
             return;
 
-        _keys[key] = value;
+        _state.Value.Keys[key] = value;
         Ready?.SetCustomKey(key, value);
     }
 
     public static void OnCrashReporterUnavailable(string reason)
     {
-        if (_readyNotified || _unavailableLogged)
+        if (_state.Value.HasBeenReady || _state.Value.HasToldUnavailable)
             return;
 
-        _unavailableLogged = true;
+        _state.Value.HasToldUnavailable = true;
         Engine.Log.Warning($"[{nameof(RarodoLog)}] The crash reporter is unavailable: {reason}");
+    }
+
+    private sealed class State
+    {
+        public readonly Dictionary<string, string> Keys = [];
+        public RarodoLogLevel Level = RarodoLogLevel.Debug;
+        public ICrashReporter? Reporter;
+        public bool HasBeenReady;
+        public bool HasToldUnavailable;
     }
 }

@@ -9,11 +9,9 @@ public static class RemoteConfig
 {
     private const string NoTag = "NOT_TAGGED";
 
-    private static readonly Dictionary<string, string?> _variables = [];
-    private static string? _userTag = NoTag;
-    private static bool _firstOpen;
-
-    static RemoteConfig() => GameLoop.Ended += Clear;
+    private static readonly PerGame<Dictionary<string, string?>> _variables = new(static () => []);
+    private static readonly PerGame<string?> _userTag = new(static () => NoTag);
+    private static readonly PerGame<bool> _firstOpen = new(static () => false);
 
     /// Adds to what is there; a later value wins. False after a fault; entries before it stay.
     public static bool Init(string jsonText)
@@ -21,9 +19,9 @@ public static class RemoteConfig
         try
         {
             var answer = JsonConvert.DeserializeObject<ConfigResponse>(jsonText) ?? throw new JsonException("Empty data");
-            _userTag = answer.tag;
+            _userTag.Value = answer.tag;
             for (int i = 0; i < answer.data!.keys!.Count; i++)
-                _variables[answer.data.keys[i]] = answer.data.values![i];
+                _variables.Value[answer.data.keys[i]] = answer.data.values![i];
 
             return true;
         }
@@ -34,7 +32,7 @@ public static class RemoteConfig
         }
     }
 
-    public static string? Get(string key, string? otherwise = null) => _variables.GetValueOrDefault(key) ?? otherwise;
+    public static string? Get(string key, string? otherwise = null) => _variables.Value.GetValueOrDefault(key) ?? otherwise;
 
     public static bool GetBool(string key, bool otherwise) =>
         bool.TryParse(Get(key), out bool value) ? value : otherwise;
@@ -51,20 +49,13 @@ public static class RemoteConfig
     public static double GetDouble(string key, double otherwise) =>
         double.TryParse(Get(key), NumberStyles.Any, CultureInfo.InvariantCulture, out double value) ? value : otherwise;
 
-    public static bool IsFirstOpen() => _firstOpen;
+    public static bool IsFirstOpen() => _firstOpen.Value;
 
-    public static void SetFirstOpen(bool firstOpen) => _firstOpen = firstOpen;
+    public static void SetFirstOpen(bool firstOpen) => _firstOpen.Value = firstOpen;
 
-    public static string? GetTag() => _userTag;
+    public static string? GetTag() => _userTag.Value;
 
-    public static void SetTag(string tag) => _userTag = tag;
-
-    private static void Clear()
-    {
-        _variables.Clear();
-        _userTag = NoTag;
-        _firstOpen = false;
-    }
+    public static void SetTag(string tag) => _userTag.Value = tag;
 
     private sealed record ConfigResponse(string? tag, RemoteParameters? data);
 

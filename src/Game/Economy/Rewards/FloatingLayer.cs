@@ -5,16 +5,16 @@ namespace Scurry.Game.Economy;
 /// Where effects fly above all screens. They end with the scene they belong to.
 internal sealed class FloatingLayer(string name, int order)
 {
-    private Canvas? _canvas;
+    private readonly PerGame<Canvas?> _canvas = new(static () => null);
 
-    public Canvas Canvas => _canvas is { Exists: true } ? _canvas : _canvas = Open();
+    public Canvas Canvas => _canvas.Value is { Exists: true } canvas ? canvas : _canvas.Value = Open();
 
     public void Clear()
     {
-        if (_canvas is not { Exists: true })
+        if (_canvas.Value is not { Exists: true } canvas)
             return;
 
-        foreach (var effect in _canvas.Object.Children.ToArray())
+        foreach (var effect in canvas.Object.Children.ToArray())
             effect.Destroy();
     }
 

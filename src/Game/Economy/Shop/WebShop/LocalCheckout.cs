@@ -61,13 +61,12 @@ internal sealed class LocalCheckout : ICheckoutPage
         }
 
         (_listener, _host) = (listener, $"127.0.0.1:{port}");
-        GameLoop.Ended += Stop;
+        GameLoop.Current.Ended += Stop;
         Serve(listener).Forget();
     }
 
     private void Stop()
     {
-        GameLoop.Ended -= Stop;
         _listener?.Close();
     }
 

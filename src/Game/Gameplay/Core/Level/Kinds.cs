@@ -1,9 +1,11 @@
+using System.Collections.Concurrent;
+
 namespace Scurry.Game.Gameplay;
 
 /// Finds the kinds of things that a level can hold. A new kind is known as soon as its classes exist.
 public static class Kinds
 {
-    private static readonly Dictionary<Type, Type[]> _found = [];
+    private static readonly ConcurrentDictionary<Type, Type[]> _found = new();
 
     /// One new object of each class below T, in the order of their names.
     public static List<T> CreateAll<T>() where T : class =>
