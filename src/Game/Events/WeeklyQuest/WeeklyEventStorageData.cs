@@ -1,8 +1,8 @@
-using Scurry.Game.App;
+using Scurry.Engine;
 
 namespace Scurry.Game.Events.WeeklyQuest;
 
-/// The one weekly event the player has; an empty id means none.
+/// The one weekly event the player has, as it is saved. An empty id means none.
 public sealed class WeeklyEventStorageData
 {
     public string EventId { get; set; } = "";
@@ -13,27 +13,30 @@ public sealed class WeeklyEventStorageData
 
     public string EndDate { get; set; } = "";
 
+    /// Where the player claims. Quests of all stages count from the first day on.
     public int CurrentStageIndex { get; set; }
 
     public List<StageProgress> StageProgressList { get; set; } = [];
 
-    /// The display name stays.
-    public void ResetEvent()
-    {
-        EventId = StartDate = EndDate = "";
-        CurrentStageIndex = 0;
-        StageProgressList.Clear();
-    }
+    public StageProgress? GetCurrentStage() => StageProgressList.ElementAtOrDefault(CurrentStageIndex);
 
-    public void InitializeEvent(string eventId, string startDate, string endDate, int stageCount)
-    {
-        (EventId, StartDate, EndDate, CurrentStageIndex) = (eventId, startDate, endDate, 0);
-        StageProgressList = [.. Enumerable.Range(0, stageCount).Select(_ => new StageProgress())];
-    }
+    public int FindStageIndex(QuestProgress quest) => StageProgressList.FindIndex(stage => stage.QuestProgressList.Contains(quest));
 
-    public bool IsEventActive(DateTime currentDate) =>
-        DateTexts.TryParse(StartDate, out var start) && DateTexts.TryParse(EndDate, out var end)
-        && start <= currentDate && currentDate <= end;
+    public bool AreAllStageRewardsClaimed() => StageProgressList.TrueForAll(static stage => stage.StageRewardsClaimed);
+
+    /// The completed ones before the first that is not.
+    public IEnumerable<StageProgress> CompletedStages() => StageProgressList.TakeWhile(static stage => stage.StageCompleted);
+
+    /// The last stage is never left.
+    public bool TryAdvanceStageIfReady()
+    {
+        if (GetCurrentStage()?.AreAllQuestsClaimed() != true || CurrentStageIndex >= StageProgressList.Count - 1)
+            return false;
+
+        CurrentStageIndex++;
+        Log.Info($"WeeklyEvent: All quests claimed in Stage {CurrentStageIndex}, advancing to next stage");
+        return true;
+    }
 
     public sealed class StageProgress
     {
@@ -41,11 +44,17 @@ public sealed class WeeklyEventStorageData
 
         public List<QuestProgress> QuestProgressList { get; set; } = [];
 
+        /// In its chest.
         public List<RewardStorageData> Rewards { get; set; } = [];
 
-        public bool StageCompleted { get; set; }
+        public bool StageCompleted => QuestProgressList.Count > 0 && QuestProgressList.TrueForAll(static quest => quest.QuestCompleted);
 
         public bool StageRewardsClaimed { get; set; }
+
+        public bool AreAllQuestsClaimed() => StageCompleted && QuestProgressList.TrueForAll(static quest => quest.QuestClaimed);
+
+        /// The chest waits to be opened.
+        public bool IsChestReady() => AreAllQuestsClaimed() && !StageRewardsClaimed;
     }
 
     public sealed class QuestProgress
@@ -60,11 +69,21 @@ public sealed class WeeklyEventStorageData
 
         public int TargetProgress { get; set; }
 
-        public bool QuestCompleted { get; set; }
+        public bool QuestCompleted => CurrentProgress >= TargetProgress;
 
         public bool QuestClaimed { get; set; }
 
         public bool IsCompletionNotificationShown { get; set; }
+
+        /// A completed quest stays as it is. True when this has completed it.
+        public bool IncrementProgress(int amount)
+        {
+            if (QuestCompleted)
+                return false;
+
+            CurrentProgress = (int)Math.Min((long)CurrentProgress + amount, TargetProgress);
+            return QuestCompleted;
+        }
     }
 
     public sealed class RewardStorageData
