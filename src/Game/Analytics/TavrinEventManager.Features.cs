@@ -47,7 +47,7 @@ public static partial class TavrinEventManager
         }
 
         Send("booster_used", OrbUses(parameters
-            .Set("is_rainbow_orb_activated", App.ServiceLocator.RainbowOrbManager.IsAvailableInLevel ? "true" : "false")
+            .Set("is_rainbow_orb_activated", App.ServiceLocator.RainbowOrbManager.IsActivated ? "true" : "false")
             .Set("rainbow_orb_step", Data.PlayerSaveDataStorage.RainbowOrbProgress)));
     }
 

@@ -141,7 +141,7 @@ public static partial class TavrinEventManager
         .Set("fail_remaining_level_percentage", _gameplayFailRemainingPercentage.Value)
         .Set(countKey, (double)count));
 
-    private static Params OrbUses(Params parameters) => parameters.Set("rainbow_orb_used_count", ServiceLocator.RainbowOrbManager.UsedCountInLevel);
+    private static Params OrbUses(Params parameters) => parameters.Set("rainbow_orb_used_count", ServiceLocator.RainbowOrbManager.AnalyticsBridge?.UsedCountInLevel ?? 0);
 
     private static Params Multipliers(Params parameters) => parameters
         .Set("meteor_hunt_multiplier", (double)MeteorHuntMultiplier)

@@ -16,8 +16,6 @@ public sealed partial class DataManager : IManager
     private const string NoAdsKey = "no_ads";
     private const string NoAdsOfferKey = "no_ads_offer";
 
-    private int _alienWinStreakMax = int.MaxValue;
-
     /// Tournament screens are shown in their own colours.
     public bool isTournament;
 
@@ -146,29 +144,6 @@ public sealed partial class DataManager : IManager
 
     public void StartCurrencyChanged() => Settings.Set(CurrencyKey, 1);
 
-    public int CalculateWinStreak() => PlayerSaveDataStorage.alienWinStreak;
-
-    public void SetAlienWinStreakMax(int max) => _alienWinStreakMax = max;
-
-    public void IncrementAlienWinStreak()
-    {
-        if (!IsUfoDropOn() || PlayerSaveDataStorage.alienWinStreak >= _alienWinStreakMax)
-            return;
-
-        PlayerSaveDataStorage.alienWinStreak++;
-        SaveStorage();
-        Log.Info($"[AlienWinStreak] Incremented to: {PlayerSaveDataStorage.alienWinStreak}");
-    }
-
-    public void ResetAlienWinStreak()
-    {
-        if (!IsUfoDropOn())
-            return;
-
-        PlayerSaveDataStorage.alienWinStreak = 0;
-        SaveStorage();
-    }
-
     public void UpdateLastLoginTime()
     {
         PlayerSaveDataStorage.LastLoginTime = GetSecureServerTime().ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
@@ -192,8 +167,6 @@ public sealed partial class DataManager : IManager
         Settings.Set(key, isOn ? 1 : 0);
         Settings.Flush();
     }
-
-    private bool IsUfoDropOn() => JsonController?.UfoDropDataJson is { isActiveTest: true } drop && level >= drop.activeLevel;
 
     private void SaveBoosters()
     {

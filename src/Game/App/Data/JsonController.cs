@@ -2,6 +2,7 @@ using Newtonsoft.Json;
 using Scurry.Engine;
 using Scurry.Game.Adverts;
 using Scurry.Game.Economy;
+using Scurry.Game.Events;
 using Scurry.Game.Events.DynamicQuest;
 using Scurry.Game.Events.RainbowOrb;
 using Scurry.Game.Events.WeeklyQuest;

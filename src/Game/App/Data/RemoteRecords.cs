@@ -46,23 +46,6 @@ public sealed class LevelEconomyEntry
     public int LevelCurrency;
 }
 
-/// The UFO that brings room for wins in a row.
-public sealed class UfoDropData
-{
-    public bool isActiveTest;
-    public int activeLevel = 50;
-    public bool newAlienDelivery;
-    public int rainbowCapacityPerDrop = 16;
-    public List<UfoDropLevelData>? DropLevelsData;
-}
-
-public sealed class UfoDropLevelData
-{
-    public int levelID;
-    public int rainbowCount;
-    public bool rainbowText;
-}
-
 public sealed class UpdatePopup
 {
     public string? LastVersionIOS;

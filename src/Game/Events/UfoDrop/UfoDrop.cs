@@ -1,8 +1,10 @@
+using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Events;
 
-/// Wins in a row let a UFO bring rainbow holes into the next level.
+/// Wins in a row let UFOs bring rainbows into the next level.
 public sealed class UfoDrop : ILiveEvent
 {
     /// It is offered at all, from some level on.
@@ -21,14 +23,15 @@ public sealed class UfoDrop : ILiveEvent
 
     public static int LastStep => Math.Max(0, (Config?.DropLevelsData?.Count ?? 0) - 1);
 
-    /// People that the rainbow holes of this step take.
+    /// People that the rainbows of this step take.
     public static int Capacity => Rainbows * (Config?.rainbowCapacityPerDrop ?? 0);
 
-    private static int Rainbows => Config?.DropLevelsData?.ElementAtOrDefault(Step)?.rainbowCount ?? 0;
+    /// What this step brings.
+    public static int Rainbows => Config?.DropLevelsData?.ElementAtOrDefault(Step)?.rainbowCount ?? 0;
+
+    internal static UfoDropData? Config => Data.JsonController.UfoDropDataJson;
 
     private static DataManager Data => ServiceLocator.DataManager;
-
-    private static UfoDropData? Config => Data.JsonController.UfoDropDataJson;
 
     private static string Gift
     {
@@ -41,4 +44,6 @@ public sealed class UfoDrop : ILiveEvent
             return reached == null ? "" : $"+{reached.rainbowCount * Config!.rainbowCapacityPerDrop}";
         }
     }
+
+    public void Begin() => GameEvents.OnLevelLoaded.Listen(static () => GameLoop.Current.Scenes.First<GameplayController>()?.Attach(new AlienDeliveryVisual()));
 }

@@ -3,6 +3,7 @@ using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
 using Scurry.Game.Economy;
+using Scurry.Game.Events;
 using Scurry.Game.Screens;
 
 namespace Scurry.Game.Gameplay;

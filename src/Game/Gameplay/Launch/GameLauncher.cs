@@ -78,7 +78,10 @@ public sealed class GameLauncher : IDependentManager
 
         bool isTimer = LevelLoader.GetLevelTimer(out float seconds);
         int playerLevel = ServiceLocator.DataManager.level;
-        ServiceLocator.UIManager.Switch(UITypes.GamePlayPanel, new GamePlayPanelData(
+
+        // Also when the last level's is still open: this one is announced too.
+        ServiceLocator.UIManager.HideAll(BaseUITypes.Panel);
+        ServiceLocator.UIManager.Show(UITypes.GamePlayPanel, new GamePlayPanelData(
             PlaySplash: true,
             isTimer,
             seconds,
