@@ -46,15 +46,7 @@ public sealed class LiveEventReportTests : IDisposable
 
         Assert.Equal(
             $"meteor_hunt_stage_completed, Level: 1, Parameters: event_id: m1, reward_step: 3, stage_id: 0, token_amount: 0, selected_multiplier: {multiplier}, stage_difficulty: {difficulty}, move_count: 6, gem_count: 20",
-            Told(static () => MeteorHuntTavrinEvents.MeteorHuntStageCompleted(
-                MeteorHuntTavrinEvents.GetCurrentEventId,
-                MeteorHuntTavrinEvents.GetCurrentRewardStep,
-                MeteorHuntTavrinEvents.GetCurrentStageId,
-                MeteorHuntTavrinEvents.GetCurrentTokenAmount,
-                MeteorHuntTavrinEvents.GetCurrentMultiplier,
-                MeteorHuntTavrinEvents.GetCurrentStageDifficulty,
-                6,
-                20)));
+            Told(static () => MeteorHuntTavrinEvents.MeteorHuntStageCompleted(6, 20)));
     }
 
     [Theory]

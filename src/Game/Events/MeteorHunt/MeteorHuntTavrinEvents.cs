@@ -4,7 +4,7 @@ using Scurry.Game.App;
 
 namespace Scurry.Game.Events.MeteorHunt;
 
-/// What is told of a hunt. Without a hunt nothing is.
+/// What is told of a hunt, with how it stands just then. Without a hunt nothing is.
 public static class MeteorHuntTavrinEvents
 {
     public static string? GetCurrentEventId => Hunt?.EventID;
@@ -15,72 +15,55 @@ public static class MeteorHuntTavrinEvents
 
     public static string GetCurrentStageId => Text(Hunt?.CurrentStageSnapshot?.StageId ?? 0);
 
-    public static int GetCurrentMultiplier => Hunt is { } hunt
-        ? TokenCalculator.GetGemMultiplier(hunt.CurrentGemMultiplierIndex, hunt.CurrentEventData?.GemMultipliers)
-        : 0;
+    public static int GetCurrentMultiplier => Hunt?.GemMultiplier ?? 0;
 
-    /// Grows with the rewards that have been reached.
-    public static int GetCurrentStageDifficulty => Hunt is not { } hunt
-        ? 0
-        : hunt.CurrentEventData?.RewardList?.Count(reward => reward.TargetGems <= hunt.CurrentGemCount) switch
-        {
-            >= 10 => 3,
-            >= 5 => 2,
-            _ => 1,
-        };
+    public static int GetCurrentStageDifficulty => Hunt is { } hunt ? RewardBasedDifficultyStrategy.GetDifficultyForRewardCount(hunt.UnlockedRewardCount) : 0;
 
     private static MeteorHuntSaveData? Hunt =>
         ServiceLocator.DataManager.PlayerSaveDataStorage.MeteorHuntSaveData is { EventID.Length: > 0 } hunt ? hunt : null;
 
-    public static void MeteorHuntStarted(string? eventId) => Send("started", Hunted(eventId));
+    public static void MeteorHuntStarted() => Send("started", Hunted());
 
-    public static void MeteorHuntFinished(string? eventId, int tokenAmount) => Send("finished", Tokens(eventId, tokenAmount));
+    public static void MeteorHuntFinished() => Send("finished", Tokens());
 
-    public static void MeteorHuntCompleted(string? eventId, int tokenAmount) => Send("completed", Tokens(eventId, tokenAmount));
+    public static void MeteorHuntCompleted() => Send("completed", Tokens());
 
-    public static void MeteorHuntRewardClaimed(string? eventId, string rewardStep, int tokenAmount, int selectedMultiplier) =>
-        Send("reward_claimed", Reward(eventId, rewardStep, tokenAmount, selectedMultiplier));
+    public static void MeteorHuntRewardClaimed(int rewardStep) => Send("reward_claimed", Reward().Set("reward_step", Text(rewardStep)));
 
-    public static void MeteorHuntLastChanceOfferShowed(string? eventId, string rewardStep, int tokenAmount, int selectedMultiplier) =>
-        Send("last_chance_offer_showed", Reward(eventId, rewardStep, tokenAmount, selectedMultiplier));
+    public static void MeteorHuntLastChanceOfferShowed() => Send("last_chance_offer_showed", Reward());
 
-    public static void MeteorHuntLastChanceOfferRejected(string? eventId, string rewardStep, int tokenAmount, int selectedMultiplier) =>
-        Send("last_chance_offer_rejected", Reward(eventId, rewardStep, tokenAmount, selectedMultiplier));
+    public static void MeteorHuntLastChanceOfferRejected() => Send("last_chance_offer_rejected", Reward());
 
-    public static void MeteorHuntLastChanceOfferAccepted(string? eventId, string rewardStep, int tokenAmount, int selectedMultiplier) =>
-        Send("last_chance_offer_accepted", Reward(eventId, rewardStep, tokenAmount, selectedMultiplier));
+    public static void MeteorHuntLastChanceOfferAccepted() => Send("last_chance_offer_accepted", Reward());
 
-    public static void MeteorHuntStageStarted(string? eventId, string rewardStep, string stageId, int tokenAmount, int selectedMultiplier, int stageDifficulty) =>
-        Send("stage_started", Stage(eventId, rewardStep, stageId, tokenAmount, selectedMultiplier, stageDifficulty));
+    public static void MeteorHuntStageStarted() => Send("stage_started", Stage());
 
-    public static void MeteorHuntStageCompleted(string? eventId, string rewardStep, string stageId, int tokenAmount, int selectedMultiplier, int stageDifficulty, int moveCount, double gemCount) =>
-        Send("stage_completed", Stage(eventId, rewardStep, stageId, tokenAmount, selectedMultiplier, stageDifficulty).Set("move_count", moveCount).Set("gem_count", gemCount));
+    public static void MeteorHuntStageCompleted(int moveCount, double gemCount) =>
+        Send("stage_completed", Stage().Set("move_count", moveCount).Set("gem_count", gemCount));
 
-    public static void MeteorHuntMeteorSelected(string? eventId, string rewardStep, string stageId, int tokenAmount, int selectedMultiplier, int stageDifficulty, double moveOrder, double meteorOrder) =>
-        Send("meteor_selected", Stage(eventId, rewardStep, stageId, tokenAmount, selectedMultiplier, stageDifficulty).Set("move_order", moveOrder).Set("meteor_order", meteorOrder));
+    /// How many meteors have been opened on this board, and where the last one lay.
+    public static void MeteorHuntMeteorSelected(double moveOrder, double meteorOrder) =>
+        Send("meteor_selected", Stage().Set("move_order", moveOrder).Set("meteor_order", meteorOrder));
 
-    public static void MeteorHuntTutorial(string? eventId, string tutorialStep) => Send("tutorial", Hunted(eventId).Set("tutorial_step", tutorialStep));
+    public static void MeteorHuntTutorial(int step) => Send("tutorial", Hunted().Set("tutorial_step", Text(step)));
 
-    public static void MeteorHuntBonusRewardClaimed(string? eventId, string rewardStep, string stageId, int tokenAmount, int rewardType, int rewardAmount) =>
-        Send("bonus_reward_claimed", Tokens(eventId, tokenAmount)
-            .Set("reward_step", rewardStep)
-            .Set("stage_id", stageId)
-            .Set("reward_type", rewardType)
-            .Set("reward_amount", rewardAmount));
+    public static void MeteorHuntBonusRewardClaimed(int rewardType, int rewardAmount) => Send("bonus_reward_claimed", Tokens()
+        .Set("reward_step", GetCurrentRewardStep)
+        .Set("stage_id", GetCurrentStageId)
+        .Set("reward_type", rewardType)
+        .Set("reward_amount", rewardAmount));
 
-    private static Params Hunted(string? eventId) => Params.New().Set("event_id", eventId);
+    private static Params Hunted() => Params.New().Set("event_id", GetCurrentEventId);
 
-    private static Params Tokens(string? eventId, int tokenAmount) => Hunted(eventId).Set("token_amount", tokenAmount);
+    private static Params Tokens() => Hunted().Set("token_amount", GetCurrentTokenAmount);
 
-    private static Params Reward(string? eventId, string rewardStep, int tokenAmount, int selectedMultiplier) =>
-        Tokens(eventId, tokenAmount).Set("reward_step", rewardStep).Set("selected_multiplier", selectedMultiplier);
+    private static Params Reward() => Tokens().Set("reward_step", GetCurrentRewardStep).Set("selected_multiplier", GetCurrentMultiplier);
 
-    private static Params Stage(string? eventId, string rewardStep, string stageId, int tokenAmount, int selectedMultiplier, int stageDifficulty) =>
-        Reward(eventId, rewardStep, tokenAmount, selectedMultiplier).Set("stage_id", stageId).Set("stage_difficulty", stageDifficulty);
+    private static Params Stage() => Reward().Set("stage_id", GetCurrentStageId).Set("stage_difficulty", GetCurrentStageDifficulty);
 
     private static void Send(string name, Params parameters)
     {
-        if (!string.IsNullOrEmpty(parameters.stringVals["event_id"]))
+        if (Hunt != null)
             TavrinEventManager.Send("meteor_hunt_" + name, parameters);
     }
 
