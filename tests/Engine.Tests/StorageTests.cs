@@ -70,6 +70,15 @@ public sealed class StorageTests : TestGame
     }
 
     [Fact]
+    public void ANullCountsAsAbsent()
+    {
+        new KeyValueStore(Data).Flush();
+        Data.WriteText(Data.List("").Single(), """{ "name": null, "level": "3" }""");
+        var store = new KeyValueStore(Data);
+        Assert.Equal((false, "", 3), (store.Has("name"), store.GetText("name"), store.GetInt("level")));
+    }
+
+    [Fact]
     public void OverridingFilesWinOverBuiltInOnes()
     {
         var mine = Directory.CreateDirectory(Path.Combine(Data.Path, "mine", "Levels"));

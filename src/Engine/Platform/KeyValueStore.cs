@@ -93,7 +93,8 @@ public sealed class KeyValueStore
     {
         try
         {
-            return text == null ? null : JsonConvert.DeserializeObject<Dictionary<string, string>>(text);
+            // A null is no value: its key counts as absent.
+            return text == null ? null : JsonConvert.DeserializeObject<Dictionary<string, string?>>(text)?.Where(static entry => entry.Value != null).ToDictionary(static entry => entry.Key, static entry => entry.Value!);
         }
         catch (JsonException)
         {

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 
 namespace Scurry.Game.Tests.Data;
 
@@ -81,8 +82,17 @@ public sealed class RemoteValueTests : IDisposable
     [InlineData("1.9", "1.10", -1)]
     [InlineData("1.10", "1.9", 1)]
     [InlineData("", "1.0", 0)]
-    [InlineData("1.beta", "9.0", 0)]
+    [InlineData("1.beta", "1.0.0", 0)]
+    [InlineData("1.beta", "1.1", -1)]
     public void VersionsAreComparedByTheirNumbers(string a, string b, int order) => Assert.Equal(order, VersionCheckUtils.CompareVersions(a, b));
+
+    [Fact]
+    public void ANullLeavesThePartAsItUsuallyIs()
+    {
+        Set("iap_data", """{"coin1":null,"coin2":{"currency":null},"noAdsBundle":{"IAPBooster":null},"coin3":{"currency":7}}""");
+        var goods = JsonController.DeserializeJson("iap_data", new IAPData());
+        Assert.Equal((1000, 0, 5, 7), (goods.coin1.currency, goods.coin2.currency, goods.noAdsBundle.IAPBooster.ufo, goods.coin3.currency));
+    }
 
     [Theory]
     [InlineData("1234567")]

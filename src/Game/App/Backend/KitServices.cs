@@ -72,12 +72,13 @@ public sealed class VersionCheckUtils
 
     public static VersionCheckUtils GetInstance() => _instance;
 
-    /// -1 when a is older, 1 when it is newer. Texts that are no versions count as equal.
+    /// -1 when a is older, 1 when it is newer. An empty text is as new as any other; a piece that is no number counts as 0.
     public static int CompareVersions(string? a, string? b)
     {
-        if (!TrySplit(a, out int[] first) || !TrySplit(b, out int[] second))
+        if (string.IsNullOrEmpty(a) || string.IsNullOrEmpty(b))
             return 0;
 
+        int[] first = Split(a), second = Split(b);
         for (int i = 0; i < Math.Max(first.Length, second.Length); i++)
         {
             int order = first.ElementAtOrDefault(i).CompareTo(second.ElementAtOrDefault(i));
@@ -88,18 +89,8 @@ public sealed class VersionCheckUtils
         return 0;
     }
 
-    private static bool TrySplit(string? version, out int[] pieces)
-    {
-        string[] texts = (version ?? "").Replace("_internal", "", StringComparison.Ordinal).Split('.');
-        pieces = new int[texts.Length];
-        for (int i = 0; i < texts.Length; i++)
-        {
-            if (!int.TryParse(texts[i], NumberStyles.Integer, CultureInfo.InvariantCulture, out pieces[i]))
-                return false;
-        }
-
-        return true;
-    }
+    private static int[] Split(string version) =>
+        [.. version.Replace("_internal", "", StringComparison.Ordinal).Split('.').Select(static piece => int.TryParse(piece, NumberStyles.Any, CultureInfo.InvariantCulture, out int number) ? number : 0)];
 }
 
 /// Whether the player lets adverts know this device.

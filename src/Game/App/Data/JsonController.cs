@@ -15,8 +15,8 @@ public sealed class JsonController
 {
     private static readonly PerGame<Dictionary<string, object?>> _map = new(static () => []);
 
-    /// A list takes the place of the default one instead of following it.
-    private static readonly JsonSerializerSettings _reading = new() { ObjectCreationHandling = ObjectCreationHandling.Replace };
+    /// A list takes the place of the default one instead of following it; a null leaves the default as it is.
+    private static readonly JsonSerializerSettings _reading = new() { ObjectCreationHandling = ObjectCreationHandling.Replace, NullValueHandling = NullValueHandling.Ignore };
 
     private readonly int[] _failCurrencies;
 

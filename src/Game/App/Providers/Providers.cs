@@ -10,8 +10,8 @@ public static class Providers
 {
     public const string FileName = "providers.json";
 
-    /// A list in the file takes the place of the usual one.
-    private static readonly JsonSerializer _reader = JsonSerializer.Create(new() { ObjectCreationHandling = ObjectCreationHandling.Replace });
+    /// A list in the file takes the place of the usual one; a null leaves it as it is.
+    private static readonly JsonSerializer _reader = JsonSerializer.Create(new() { ObjectCreationHandling = ObjectCreationHandling.Replace, NullValueHandling = NullValueHandling.Ignore });
 
     private static readonly PerGame<JObject> _file = new(Load);
     private static readonly PerGame<Dictionary<string, object>> _parts = new(static () => []);

@@ -148,7 +148,7 @@ public sealed class PurchaseTests : IDisposable
     public void AnUnknownProductIsNoNoAds(string seller)
     {
         Directory.CreateDirectory($"{_folder}/backend");
-        File.WriteAllText($"{_folder}/backend/{seller}.json", "[{ \"TransactionId\": \"1\", \"ProductId\": \"from_a_later_version\" }]");
+        File.WriteAllText($"{_folder}/backend/{seller}.json", "[null, { \"TransactionId\": \"1\", \"ProductId\": \"from_a_later_version\" }]");
         Start();
         Game.ExpectError("unknown product");
         Game.Driver.Wait(1);
@@ -156,13 +156,30 @@ public sealed class PurchaseTests : IDisposable
         Assert.False(Player.GetNoAdsBuy);
     }
 
-    private void Start(string? providers = null, string? folder = null)
+    /// The list has changed since, or holds less as long as there is a bonus for the first purchase.
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("{ products: [{ productId: 'quorvel_coin_pack_1_web' }] }")]
+    [InlineData("{ isFirstTimePurchaseBonusActive: true, products: [{ productId: 'quorvel_coin_pack_1_web', coins: 9 }] }")]
+    public void WhatTheWebShopNoLongerListsHoldsAsMuchAsInTheStore(string settings)
+    {
+        Directory.CreateDirectory($"{_folder}/backend");
+        File.WriteAllText($"{_folder}/backend/web-shop.json", "[{ \"TransactionId\": \"1\", \"ProductId\": \"quorvel_coin_pack_1_web\" }]");
+        using var assets = new OwnAssets();
+        assets.Write("RemoteConfig/direct_store_settings.json", settings);
+        Start(assets: assets.Folder);
+        Game.ExpectError("Config validation");
+        Game.Driver.Wait(1);
+        Assert.Equal(1150, Player.Money);
+    }
+
+    private void Start(string? providers = null, string? folder = null, string? assets = null)
     {
         _game?.Dispose();
         if (providers != null)
             File.WriteAllText(Path.Combine(_folder, Providers.FileName), providers);
 
-        _game = new TestGame(ScurryGame.FirstScene, data: folder ?? _folder);
+        _game = new TestGame(ScurryGame.FirstScene, data: folder ?? _folder, assets: assets);
         Assert.True(_game.Driver.WaitUntil(static () => GameInstaller.HasStarted && ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel)));
         _game.Driver.Wait(0.2f);
     }

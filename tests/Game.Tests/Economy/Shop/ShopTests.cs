@@ -8,9 +8,7 @@ namespace Scurry.Game.Tests.Economy;
 /// The shop and its offers, as a player uses them.
 public sealed class ShopTests : IDisposable
 {
-    private readonly TestGame _game = new(ScurryGame.FirstScene);
-
-    public ShopTests() => Assert.True(_game.Driver.WaitUntil(static () => GameInstaller.HasStarted && ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel)));
+    private TestGame _game = Start();
 
     public void Dispose() => _game.Dispose();
 
@@ -29,6 +27,23 @@ public sealed class ShopTests : IDisposable
         _game.Driver.Tap("Close");
         Open(UITypes.InGameShopPopup);
         Assert.True(Reads("$1.79"));
+    }
+
+    /// A web price is only shown for what the web shop has.
+    [Fact]
+    public void WhatTheWebShopDoesNotListKeepsThePriceOfTheStore()
+    {
+        _game.Dispose();
+        using var assets = new OwnAssets();
+        assets.Write("RemoteConfig/direct_store_settings.json", "{ installDate: 0, products: [{ productId: 'quorvel_coin_pack_2_web', coins: 5500 }] }");
+        _game = Start(assets.Folder);
+        Open(UITypes.InGameShopPopup);
+        Flip();
+        _game.Driver.Wait(0.5f);
+        Assert.Equal((true, false, true), (Reads("$1.99"), Reads("$1.79"), Reads("$6.99")));
+
+        Open(UITypes.KeepPlayingPopup);
+        Assert.Equal((true, false), (Reads("$3.99"), Reads("$3.49")));
     }
 
     [Fact]
@@ -86,6 +101,13 @@ public sealed class ShopTests : IDisposable
         ServiceLocator.DataManager.PlayerSaveDataStorage.GameStartDate = _game.Clock.GetUtcNow().UtcDateTime.AddDays(-days).ToString("yyyy-MM-dd HH:mm:ss", null);
         RemoteConfig.Init(JsonConvert.SerializeObject(new { data = new { keys = new[] { "direct_store_settings" }, values = new[] { settings } } }));
         Assert.Equal(isOpen, new DirectStoreService([PaymentBackendType.StoreIAP, PaymentBackendType.RarodoPayments]).IsDirectStoreAvailable());
+    }
+
+    private static TestGame Start(string? assets = null)
+    {
+        var game = new TestGame(ScurryGame.FirstScene, assets: assets);
+        Assert.True(game.Driver.WaitUntil(static () => GameInstaller.HasStarted && ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel)));
+        return game;
     }
 
     private bool Reads(string text) => _game.Driver.Find(text) != null;

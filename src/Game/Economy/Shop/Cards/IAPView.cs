@@ -13,6 +13,7 @@ public abstract class IAPView : Panel
     private readonly IAPSource _source;
     private readonly Button _buyButton;
     private Tween? _flipTween;
+    private PaymentBackendType _wanted;
 
     protected IAPView(PurchaseTypeIAP type, IAPSource source, float height)
     {
@@ -42,8 +43,13 @@ public abstract class IAPView : Panel
 
     public void Buy() => Shop.BuyProduct(Type, _source, Backend);
 
+    /// A card whose product isn't sold there keeps the prices of the store.
     public void SetBackendState(PaymentBackendType backend, bool animate = true)
     {
+        _wanted = backend;
+        if (!Shop.IsSoldAt(Type, backend))
+            backend = PaymentBackendType.StoreIAP;
+
         if (backend == Backend)
             return;
 
@@ -85,10 +91,13 @@ public abstract class IAPView : Panel
 
     protected override void OnDestroyed() => ServiceLocator.BattlePassManager.OnPremiumPurchased -= HideWhenSold;
 
-    public void HideWhenSold() => Active = IAPManager.IsOnSale(Type);
+    public void HideWhenSold() => Active = Shop.IsOnSale(Type);
 
+    /// The first purchase in the web shop changes what it sells.
     private void Renew()
     {
+        SetBackendState(_wanted, animate: false);
+        HideWhenSold();
         LoadProductContent();
         LoadBadge();
     }

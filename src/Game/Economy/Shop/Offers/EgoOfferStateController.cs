@@ -27,8 +27,9 @@ public sealed class EgoOfferStateController : UiElement
 
     protected override void OnEnabled()
     {
-        var mode = ServiceLocator.IAPManager.DirectStore.GetEgoOfferDisplayMode();
-        bool isOnSale = IAPManager.IsOnSale(_type);
+        var shop = ServiceLocator.IAPManager;
+        var mode = shop.IsSoldAt(_type, PaymentBackendType.RarodoPayments) ? shop.DirectStore.GetEgoOfferDisplayMode() : EgoOfferDisplayMode.StoreOnly;
+        bool isOnSale = shop.IsOnSale(_type);
         _store.Active = isOnSale && mode != EgoOfferDisplayMode.RarodoOnly;
         _web.Active = isOnSale && mode != EgoOfferDisplayMode.StoreOnly;
     }

@@ -54,16 +54,21 @@ public sealed class IAPManager : IManager
     public bool IsProductAvailable(PurchaseTypeIAP type, PaymentBackendType backend) =>
         ResolveBackend(backend).IsProductAvailable(IAPProductRegistry.GetProductId(type, backend));
 
+    /// What the web shop no longer lists may have been paid for all the same. It then holds as much as in the store.
     public IAPProductInfo GetProductInfo(PurchaseTypeIAP type, PaymentBackendType backend = PaymentBackendType.StoreIAP) =>
-        backend == PaymentBackendType.RarodoPayments ? DirectStore.GetProductInfoForDS(type) ?? new() : IAPData.GetProductInfo(type);
+        backend == PaymentBackendType.RarodoPayments && DirectStore.GetProductInfoForDS(type) is { Goods.Count: > 0 } web ? web : IAPData.GetProductInfo(type);
 
     /// False for what the player has, or could do nothing with.
-    public static bool IsOnSale(PurchaseTypeIAP type) => type switch
+    public bool IsOnSale(PurchaseTypeIAP type) => AvailableBackends.Any(backend => IsSoldAt(type, backend)) && type switch
     {
         PurchaseTypeIAP.noAds or PurchaseTypeIAP.noAdsBundle => !ServiceLocator.DataManager.GetNoAdsBuy,
         PurchaseTypeIAP.battlePass => ServiceLocator.BattlePassManager.GetCurrentBattlePass() != null && !ServiceLocator.BattlePassManager.IsPremiumActive(-1),
         _ => true,
     };
+
+    /// The web shop sells what it lists, and what needs no list because it holds nothing that can be counted.
+    public bool IsSoldAt(PurchaseTypeIAP type, PaymentBackendType backend) => AvailableBackends.Contains(backend)
+        && (backend == PaymentBackendType.StoreIAP || DirectStore.GetProductInfoForDS(type) is { Goods.Count: > 0 } || IAPData.GetProductInfo(type).Goods.Count == 0);
 
     public void BuyProduct(PurchaseTypeIAP type, IAPSource source, PaymentBackendType backend)
     {

@@ -36,7 +36,7 @@ internal sealed class Till(string file)
     {
         try
         {
-            return JsonConvert.DeserializeObject<List<Receipt>>(Platform.Current.Data.ReadText(file) ?? "") ?? [];
+            return [.. (JsonConvert.DeserializeObject<List<Receipt?>>(Platform.Current.Data.ReadText(file) ?? "") ?? []).OfType<Receipt>()];
         }
         catch (JsonException)
         {

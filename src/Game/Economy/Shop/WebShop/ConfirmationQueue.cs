@@ -17,7 +17,7 @@ internal sealed class ConfirmationQueue
     public void Load()
     {
         if (Platform.Current.Settings.Has(Key))
-            _ids.UnionWith(JsonConvert.DeserializeObject<string[]>(Platform.Current.Settings.GetText(Key)) ?? []);
+            _ids.UnionWith(JsonConvert.DeserializeObject<string?[]>(Platform.Current.Settings.GetText(Key))?.OfType<string>() ?? []);
     }
 
     public bool Contains(string id) => _ids.Contains(id);
