@@ -26,6 +26,9 @@ internal sealed class RandomGame
             if (level.Game.State == GameState.GameOver)
                 GoOn();
 
+            if (level.Result == AdjudicationResultType.Success)
+                break;
+
             Act();
             if (random.Next(4) == 0)
                 Settle();
@@ -54,6 +57,12 @@ internal sealed class RandomGame
             throw Fault("Called stuck while people are still on their way");
 
         Game.KeepPlaying();
+        if (_random.Next(2) == 0)
+            return;
+
+        Settle();
+        if (_level.Result is { } result and not AdjudicationResultType.Success)
+            throw Fault($"Lost again without a tap: {result}");
     }
 
     private void Act()

@@ -51,6 +51,6 @@ public sealed class ForbiddenZoneTests
     {
         using var level = PlayedLevel.With("b../..R/..r", "r b", new ForbiddenZoneData { Size = new(2, 2) });
         level.Tap("R");
-        Assert.Equal(AdjudicationResultType.NoPossibleMoveFail, level.Result);
+        Assert.Equal((AdjudicationResultType.NoPossibleMoveFail, false), (level.Result, level.Game.Result!.CanGoOn));
     }
 }

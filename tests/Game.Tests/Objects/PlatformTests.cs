@@ -72,4 +72,17 @@ public sealed class PlatformTests
         new NoPossibleMoveHandler(level.Game.LevelStateQuery, level.Game.Grid, level.Game.BoardPickup).Handle();
         Assert.True(level.Obstacle<PlatformObstacle>().IsFlipped);
     }
+
+    /// Nobody has a hole here, neither above nor below. Whoever has paid to go on doesn't lose again before the next move.
+    [Fact]
+    public void ARescueGoesOnWithThoseBelow()
+    {
+        using var level = PlayedLevel.With("Rr../....", "r y b", new PlatformData { GridPosition = new(6, 0), TopColor = ColorType.Yellow });
+        level.Tap("R");
+        Assert.Equal(AdjudicationResultType.NoPossibleMoveFail, level.Result);
+
+        level.Game.KeepPlaying();
+        level.Settle();
+        Assert.Equal(AdjudicationResultType.Success, level.Result);
+    }
 }

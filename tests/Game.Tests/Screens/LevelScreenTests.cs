@@ -74,6 +74,14 @@ public sealed class LevelScreenTests : IDisposable
     }
 
     [Fact]
+    public void NobodyIsAskedToPayForWhatCannotHelp()
+    {
+        ServiceLocator.UIManager.Switch(UITypes.KeepPlayingPopup, new KeepPlayingPopupData(new(AdjudicationResultType.NoPossibleMoveFail) { CanGoOn = false }, 1));
+        _game.Driver.Wait(0.5f);
+        Assert.Equal((true, false), (_game.Driver.Find("Try again") != null, _game.Driver.Find("Play on") != null));
+    }
+
+    [Fact]
     public void TheHeartThatWasWaitedForLetsThePlayerPlayOn()
     {
         ServiceLocator.HealthSystem.SetCurrentHealth(1);

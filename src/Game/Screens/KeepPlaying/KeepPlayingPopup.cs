@@ -102,7 +102,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         _buttons.Interactable = true;
         Shade.Alpha = 1;
         FillOffer();
-        Open(_offer);
+        Open(Data.Reason.CanGoOn ? _offer : _retry);
         base.OnShown();
         Tween.Delay(LeaveSeconds, static () =>
         {

@@ -18,5 +18,8 @@ public sealed record AdjudicationResult(AdjudicationResultType ResultType)
     /// People still standing on the board.
     public int RemainingStickmanCount { get; init; }
 
+    /// False when nothing that the player could pay for would help.
+    public bool CanGoOn { get; init; } = true;
+
     public bool IsSuccess => ResultType == AdjudicationResultType.Success;
 }

@@ -5,6 +5,9 @@ namespace Scurry.Game.Gameplay;
 /// One level from the first tap to its result.
 public sealed partial class GameplayController : Component, IGroupSelectionProvider
 {
+    /// More than any board needs, unless its obstacles undo each rescue for ever.
+    private const int MostRescues = 20;
+
     private StickmanJourney? _journey;
     private AdjudicationService? _adjudication;
     private KeepPlayingService _keepPlaying = null!;
@@ -14,6 +17,8 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
     private AdjudicationResult? _pendingResult;
     private int _initialTotalCapacity;
     private int _totalArrivedCount;
+    private int? _rescuedAtMove;
+    private int _rescuesLeft;
 
     public event Action<GameState, GameState>? OnGameStateChanged;
 
@@ -74,6 +79,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         Cleanup();
         (Grid, TargetSystem, SlotSystem, _input, _host) = (grid, targetSystem, slotSystem, input, host);
         _pendingResult = null;
+        _rescuedAtMove = null;
         State = GameState.NotStarted;
         FailCount = 0;
         _initialTotalCapacity = targetSystem.Columns.Sum(static column => column.Sum(static target => target.Capacity));
@@ -111,11 +117,8 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         }
 
         Log.Info("[GameplayController] Keep playing");
-        _journey!.ClearDeathQueue();
-        _keepPlaying.HandleKeepPlaying(timerSeconds ?? _host.ExtraSeconds);
-        GameEvents.OnKeepPlaying.Raise();
-        SetState(GameState.Playing);
-        StopTimerOnEmptyBoard();
+        (_rescuedAtMove, _rescuesLeft) = (LevelStateQuery.MoveCount, MostRescues);
+        Rescue(timerSeconds);
     }
 
     public void DebugWin() => DebugEnd(AdjudicationResultType.Success);
@@ -128,6 +131,19 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         if (State == GameState.StopInput)
             SetState(GameState.Playing);
     }
+
+    private void Rescue(float? timerSeconds = null)
+    {
+        _journey!.ClearDeathQueue();
+        _keepPlaying.HandleKeepPlaying(timerSeconds ?? _host.ExtraSeconds);
+        GameEvents.OnKeepPlaying.Raise();
+        SetState(GameState.Playing);
+        StopTimerOnEmptyBoard();
+    }
+
+    /// The rescue may bring up others who are stuck as well. Until the next move that is not the player's doing.
+    private bool IsRescueUnfinished(AdjudicationResult result) => LevelStateQuery.MoveCount == _rescuedAtMove
+        && result.ResultType is AdjudicationResultType.NoPossibleMoveFail or AdjudicationResultType.OutOfSpaceFail;
 
     protected override void OnCreated()
     {
@@ -171,7 +187,21 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         var result = _pendingResult!;
         Boosters?.CancelActiveBooster();
         SetState(GameState.GameOver);
+        bool isUnfinished = IsRescueUnfinished(result), canHelp = _keepPlaying.CanHelp(result.ResultType);
+        if (isUnfinished && canHelp && _rescuesLeft-- > 0)
+        {
+            Log.Info($"[GameplayController] {result.ResultType} without a move: the rescue goes on");
+            Rescue();
+            return;
+        }
+
         Log.Info($"[GameplayController] All movements complete. Final result: {result.ResultType}");
+        if (!result.IsSuccess)
+        {
+            FailCount++;
+            _pendingResult = result = result with { CanGoOn = canHelp && !isUnfinished };
+        }
+
         GameEvents.OnGameOver.Raise(result);
         if (result.IsSuccess)
         {
@@ -180,7 +210,6 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         }
         else
         {
-            FailCount++;
             GameEvents.OnGameFail.Raise(result);
             _host.OnLost(this, result);
         }
@@ -191,6 +220,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         if (Result is { IsSuccess: true })
             return;
 
+        _rescuedAtMove = null;
         _pendingResult = new AdjudicationResult(type);
         Finish();
     }

@@ -12,6 +12,15 @@ public sealed class KeepPlayingService(
     /// Somebody dead has got a place in a target after all.
     public event Action<Stickman, Target>? OnReviveStickmanToTarget;
 
+    /// False when everybody left is shut in, or nobody in the way has anywhere to go.
+    public bool CanHelp(AdjudicationResultType fail) => fail switch
+    {
+        AdjudicationResultType.NoPossibleMoveFail => levelState.GetStickmanCountByState(StickmanState.Idle) > 0,
+        AdjudicationResultType.OutOfSpaceFail => levelState.GetStickmenByState(StickmanState.Dead) is var dead
+            && (dead.Count == 0 || dead.Concat(levelState.GetStickmenByState(StickmanState.OnSlot)).Any(stickman => FrontmostTargetFor(stickman) != null)),
+        _ => true,
+    };
+
     /// Extra time counts only if the time has run out.
     public void HandleKeepPlaying(float extraSeconds)
     {
