@@ -7,11 +7,11 @@ namespace Scurry.Game.Analytics;
 /// The season and its tiers.
 public static partial class TavrinEventManager
 {
-    private static BattlePassRemoteData? Season => ServiceLocator.BattlePassManager.GetCurrentBattlePass();
+    private static BattlePassManager Seasons => ServiceLocator.BattlePassManager;
 
-    private static int SeasonVersion => Season?.ID ?? 0;
+    private static int SeasonVersion => Seasons.SeasonVersion;
 
-    private static int TierCount => Season?.Levels?.Count ?? 0;
+    private static int TierCount => Seasons.GetCurrentBattlePass()?.TierCount() ?? 0;
 
     public static void BattlePassActivated(int tier) => Send("battle_pass_activated", SeasonDates()
         .Set("tier", tier)
@@ -47,8 +47,8 @@ public static partial class TavrinEventManager
         .Set("golden_ticket_activated", battlePass ? 1 : 0);
 
     private static Params SeasonDates() => Params.New()
-        .Set("battle_pass_start_date", Date(Season?.StartDate))
-        .Set("battle_pass_finish_date", Date(Season?.EndDate));
+        .Set("battle_pass_start_date", Date(Seasons.SeasonStartDate))
+        .Set("battle_pass_finish_date", Date(Seasons.SeasonEndDate));
 
-    private static string? Date(DateTime? day) => day?.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    private static string Date(DateTime day) => day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 }

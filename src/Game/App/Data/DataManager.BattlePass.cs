@@ -5,36 +5,10 @@ using Scurry.Game.Economy;
 
 namespace Scurry.Game.App;
 
-/// What players of the first battle pass still have coming, and the clock it goes by.
+/// What the first version of the battle pass did. Only its old files speak of it.
 public sealed partial class DataManager
 {
     private const int BattlePassHearts = 8;
-
-    private static bool IsBattlePassClockAhead => Settings.GetInt("BPTimeDataSet") == 1;
-
-    public static bool TryParseDateWithMultipleFormats(string? dateStr, out DateTime result) => DateTexts.TryParse(dateStr, out result);
-
-    public static bool TryParseDateWithMultipleFormats(string? dateStr, string[] formats, out DateTime result) =>
-        DateTexts.TryParse(dateStr, formats, out result);
-
-    public DateTime GetSecureServerTime() =>
-        IsBattlePassClockAhead ? ServerTime.NowUtc.AddMonths(1).AddDays(1) : ServerTime.NowUtc;
-
-    public DateTime GetLastServerTime()
-    {
-        string text = PlayerSaveDataStorage.LastServerTime is { Length: > 0 } known
-            ? known
-            : Settings.GetText("LastServerTime", ServerTime.NowUtc.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
-
-        if (!DateTexts.TryParse(text, out var time)
-            && !DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out time))
-        {
-            Log.Error($"LastServerTime parse edilemedi: '{text}', mevcut server time kullanılıyor");
-            time = ServerTime.NowUtc;
-        }
-
-        return IsBattlePassClockAhead ? time.AddMonths(1).AddDays(5) : time;
-    }
 
     public void GrantBattlePassItem(FlatItemData? itemData, string source)
     {

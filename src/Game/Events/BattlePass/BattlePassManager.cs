@@ -4,32 +4,49 @@ using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Events.BattlePass;
 
-/// Runs the seasons of the battle pass. There is none yet.
-public sealed class BattlePassManager : IManager, ILiveEvent
+/// Runs the seasons of the battle pass. A season has tiers, each with a free and a golden prize; won levels bring the
+/// experience that reaches them. -1 stands for the season that runs now.
+public sealed partial class BattlePassManager : IManager, ILiveEvent
 {
-    public bool IsReady => true;
+    private static readonly BattlePassRemoteDataList _noSeasons = new() { BattlePasses = [] };
 
-    public bool IsActive => GetCurrentBattlePass() != null;
+    private Dictionary<int, BattlePassRemoteData> _seasons = [];
+    private BattlePassRemoteData? _current;
+    private CancellationToken _lifetime;
 
+    /// The gold pass has been bought.
     public event Action? OnPremiumPurchased;
 
-    public void Initialize(GameInstaller installer, Action onReady) => onReady();
+    public bool IsReady => true;
 
-    /// The season that runs now.
-    public BattlePassRemoteData? GetCurrentBattlePass() => null;
+    /// Also for players who are not far enough to see it: their levels count already.
+    public bool IsActive => GetPlayerData() != null && ServiceLocator.DataManager.level >= StartLevel;
 
-    public void LevelWon(LevelWinData level) => BufferLevelWinExp(level.IsHardLevel, level.IsVeryHardLevel);
+    private static BattlePassPlayerSaveData Player => ServiceLocator.DataManager.PlayerSaveDataStorage.BattlePassStorage;
 
-    /// Kept until the player is back in the menu, where it flies to the pass.
-    public void BufferLevelWinExp(bool isHardLevel, bool isVeryHardLevel)
+    private static PaidPass PaidPass => ServiceLocator.DataManager.Record<PaidPass>(PaidPass.Key);
+
+    public void Initialize(GameInstaller installer, Action onReady)
     {
+        _lifetime = installer.Lifetime;
+        onReady();
     }
 
-    /// The player has bought the season's golden side; -1 is the season that runs now.
-    public bool IsPremiumActive(int battlePassId) => false;
+    public void Begin()
+    {
+        // A copy, as months are added to it.
+        _seasons = new(JsonController.DeserializeJson("battle_pass_data", _noSeasons, SeasonCheck.IsUsable).BattlePasses!);
+        FirstBattlePass.TakeOver(_seasons);
+        TimerMonitor.OnTimerExpired.Listen(() => EndSeason().Forget());
+        Platform.Current.FocusChanged += hasFocus =>
+        {
+            if (hasFocus)
+                CheckForExpiration().Forget();
+        };
+        RefreshBattlePass();
+        FlushPendingExp("bp_boot_recovery");
+        SyncExtraHearts();
+    }
 
-    /// -1 is the season that runs now.
-    public void ActivatePremiumPass(int battlePassId) => Log.Warning($"No Battle Pass data found for Battle Pass ID: {battlePassId}");
-
-    public void PublishPremiumPurchased() => OnPremiumPurchased?.Invoke();
+    public void LevelWon(LevelWinData level) => BufferLevelWinExp(level.IsHardLevel, level.IsVeryHardLevel);
 }

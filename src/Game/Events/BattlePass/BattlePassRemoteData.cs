@@ -14,8 +14,12 @@ public sealed class BattlePassRemoteData
     public int ID;
     public bool IsActive;
     public int ActivatedLevel;
-    public DateTime StartDate;
-    public DateTime EndDate;
+
+    public DateTime StartDate { get; set => field = InUtc(value); }
+
+    /// Its last moment.
+    public DateTime EndDate { get; set => field = InUtc(value); }
+
     public List<PrizeData>? Levels;
 
     /// For a normal, hard and very hard level.
@@ -23,8 +27,12 @@ public sealed class BattlePassRemoteData
 
     /// Coins for the bank by experience beyond the last tier.
     public float ExcessXpCoinMultiplier;
+
+    /// Dates that are written with a time zone are read as local ones.
+    private static DateTime InUtc(DateTime date) => date.Kind == DateTimeKind.Local ? date.ToUniversalTime() : date;
 }
 
+/// One tier.
 public sealed class PrizeData
 {
     /// On top of all earlier tiers.
@@ -35,7 +43,7 @@ public sealed class PrizeData
 
 public sealed class BattlePassItemDataList
 {
-    public List<ItemData>? Items;
+    public List<ItemData?>? Items;
 
     /// "Small", "Medium", "Large" or none: how the reward looks.
     public string? ChestType;
