@@ -40,8 +40,7 @@ public static class Utils
     /// Milliseconds since 1970, by the device clock.
     public static long Timestamp() => Platform.Current.Clock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// To the services: those inside the program are always at hand.
-    public static bool IsConnected() => !BackendSettings.Current.HasHost("backend") || Platform.Current.IsOnline();
+    public static bool IsConnected() => Platform.Current.IsOnline();
 
     /// No value before the player has answered.
     public static bool? TryGetPersonalizedAdsGdprConsent() => ReadConsent("rarodo_personalized_ads_gdpr");

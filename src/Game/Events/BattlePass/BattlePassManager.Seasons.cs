@@ -37,6 +37,9 @@ public sealed partial class BattlePassManager
     /// A season is over, and the player has not been told yet.
     public bool IsThereAnExpiredBattlePass => Player.BattlePasses.Values.Any(static player => player is { IsFinished: true, IsFinishPopupShown: false });
 
+    /// The game's own server needs no network.
+    private static bool IsServerThere => !BackendSettings.Current.HasHost("backend") || Utils.IsConnected();
+
     private static DateTime Now => ServerTimev2.NowUtc;
 
     public BattlePassRemoteData? GetCurrentBattlePass() => _current;
@@ -59,7 +62,7 @@ public sealed partial class BattlePassManager
 
     private async Task CheckForExpiration()
     {
-        if (!Utils.IsConnected())
+        if (!IsServerThere)
             return;
 
         await ServerTimev2.RefreshAsync();
@@ -110,7 +113,7 @@ public sealed partial class BattlePassManager
             return;
         }
 
-        if (!ServerTimev2.IsInitialized || !Utils.IsConnected())
+        if (!ServerTimev2.IsInitialized || !IsServerThere)
         {
             Log.Warning($"[BattlePassManager] Cannot create player data for BP #{season.ID} - {(ServerTimev2.IsInitialized ? "device is offline. Will retry when online." : "server time not synced. Device time can be manipulated. Will retry when server time is available.")}");
             return;

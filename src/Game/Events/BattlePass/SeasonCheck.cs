@@ -15,7 +15,7 @@ internal static class SeasonCheck
         }
 
         if (seasons.Count == 0)
-            Log.Warning("BattlePassManager: No battle passes configured in remote config");
+            Log.Info("BattlePassManager: No battle passes configured in remote config");
 
         string? fault = seasons.Select(static season => FaultOf(season.Value) is { } fault ? $"Battle Pass {season.Key}{fault}" : null).FirstOrDefault(static fault => fault != null);
         if (fault == null)
