@@ -1,4 +1,3 @@
-using Scurry.Engine;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -31,54 +30,6 @@ internal sealed class ScreenPicture : IDisposable
     public SKCanvas Canvas => _surface.Canvas;
 
     public bool IsOver(uint framebuffer, int width, int height) => (_framebuffer, _width, _height) == (framebuffer, width, height);
-
-    public void CopyToWindow(PictureFrame frame, int windowWidth, int windowHeight)
-    {
-        _gl.ColorMask(true, true, true, true);
-        _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        if (frame.Width < windowWidth || frame.Height < windowHeight)
-            FillAround(frame, windowWidth, windowHeight);
-
-        _gl.Disable(EnableCap.ScissorTest);
-        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _framebuffer);
-
-        // OpenGL counts rows from below.
-        int bottom = windowHeight - frame.Y - frame.Height;
-        _gl.BlitFramebuffer(
-            0, 0, _width, _height,
-            frame.X, bottom, frame.X + frame.Width, bottom + frame.Height,
-            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
-    }
-
-    /// The ground goes on beside the picture, a little darker, and under the same shades.
-    private void FillAround(PictureFrame frame, int windowWidth, int windowHeight)
-    {
-        const int Strips = 120;
-        const float Brightness = 0.9f;
-        var backdrop = Shown<Backdrop>.All.LastOrDefault();
-        Colour far = Darken(backdrop?.Far ?? 0x6fd0ff), near = Darken(backdrop?.Near ?? 0xa08cff);
-        _gl.Enable(EnableCap.ScissorTest);
-        for (int i = 0; i < Strips; i++)
-        {
-            int top = windowHeight * i / Strips, bottom = windowHeight * (i + 1) / Strips;
-            var colour = Colour.Lerp(far, near, Math.Clamp((top - frame.Y) / (float)frame.Height, 0, 1));
-            _gl.Scissor(0, windowHeight - bottom, (uint)windowWidth, (uint)(bottom - top));
-            _gl.ClearColor(colour.R, colour.G, colour.B, 1);
-            _gl.Clear(ClearBufferMask.ColorBufferBit);
-        }
-
-        static Colour Darken(Colour ground)
-        {
-            var colour = Colour.Lerp(Colour.Black, ground, Brightness);
-            if (Shown<Dimmer>.All.LastOrDefault() is { } dimmer)
-                colour = Colour.Lerp(colour, dimmer.Colour, dimmer.Strength);
-
-            foreach (var shade in GameLoop.Current.Scenes.All<Shade>())
-                colour = Colour.Lerp(colour, shade.Veil, shade.Veil.A);
-
-            return colour;
-        }
-    }
 
     public unsafe void Save(string file)
     {

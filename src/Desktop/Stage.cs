@@ -13,21 +13,23 @@ internal sealed class Stage(Window window, Assets assets) : IDisposable
     public void Draw(bool isHasty = true)
     {
         var (width, height) = window.Size;
-        var frame = PictureFrame.Fit(width, height);
-        _board.Draw(frame.Width, frame.Height, isHasty);
-        if (_picture == null || !_picture.IsOver(_board.Framebuffer, frame.Width, frame.Height))
+        if (GameLoop.IsRunning)
+            Platform.Current.Window = PictureFrame.Fit(width, height).WindowOf(width, height);
+
+        _board.Draw(width, height, isHasty);
+        if (_picture == null || !_picture.IsOver(_board.Framebuffer, width, height))
         {
             _picture?.Dispose();
-            _picture = new ScreenPicture(window.Gl, window.Skia, _board.Framebuffer, frame.Width, frame.Height);
+            _picture = new ScreenPicture(window.Gl, window.Skia, _board.Framebuffer, width, height);
         }
 
         // The board has left the context in a state that Skia does not know.
         window.Skia.ResetContext();
-        _interface.Draw(_picture.Canvas, frame.Width, frame.Height);
+        _interface.Draw(_picture.Canvas, width, height);
         window.Skia.Flush(submit: true, synchronous: false);
 
         if (!window.IsHeadless)
-            _picture.CopyToWindow(frame, width, height);
+            _board.Present(width, height);
     }
 
     public void Save(string file)

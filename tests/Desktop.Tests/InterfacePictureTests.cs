@@ -31,6 +31,28 @@ public sealed class InterfacePictureTests : TestGame
         Check(renderer);
     }
 
+    [Theory]
+    [InlineData(300, 160)]
+    [InlineData(90, 240)]
+    public void ShadesReachTheWindowsEdgesAndWhatWaitsAboveTheScreenStaysHidden(int width, int height)
+    {
+        using var renderer = new InterfaceRenderer(null, Platform.Assets);
+        new Canvas(1)
+        {
+            new Shade { Colour = 0x0000ff },
+            new Block(0xff0000) { Size = new Vector2(1080, 400), Anchor = Anchor.Top, Offset = new Vector2(0, -200) },
+        }.Object.Parent = Loop.Scenes.Active;
+        Loop.Step(1);
+        byte[] picture = Draw(renderer, width, height);
+        Assert.True(picture[2] > 100 && picture[^2] > 100);
+
+        var frame = PictureFrame.Fit(width, height);
+        Assert.Equal(frame.Y, FirstRed(picture) / width);
+        Assert.Equal(frame.X, FirstRed(picture) % width);
+    }
+
+    private static int FirstRed(byte[] picture) => Array.FindIndex([.. picture.Chunk(4)], static pixel => pixel[0] > 200);
+
     /// What a renderer draws that has seen it all agrees with one that sees it for the first time.
     private void Check(InterfaceRenderer renderer)
     {
@@ -53,12 +75,12 @@ public sealed class InterfacePictureTests : TestGame
         Assert.Equal(0, different);
     }
 
-    private byte[] Draw(InterfaceRenderer renderer)
+    private byte[] Draw(InterfaceRenderer renderer, int width = 540, int height = 960)
     {
         Loop.Step(1 / 60f);
-        using var surface = SKSurface.Create(new SKImageInfo(540, 960, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Clear();
-        renderer.Draw(surface.Canvas, 540, 960);
+        renderer.Draw(surface.Canvas, width, height);
         using var image = surface.Snapshot();
         using var pixels = image.PeekPixels();
         return pixels.GetPixelSpan().ToArray();

@@ -116,6 +116,7 @@ internal sealed class BoardRenderer : IDisposable
     public void Present(int width, int height)
     {
         _gl.Disable(EnableCap.ScissorTest);
+        _gl.ColorMask(true, true, true, true);
         _picture?.CopyTo(0, width, height);
     }
 

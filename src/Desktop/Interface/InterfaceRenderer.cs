@@ -26,6 +26,9 @@ public sealed class InterfaceRenderer : IDisposable
     private readonly ParticlePainter _particles;
     private float _usualScale = 1;
 
+    /// In a window taller than the screen, what waits above or below it stays out of sight.
+    private SKRect? _rows;
+
     /// Until the first frame.
     private GRContext? _cold;
 
@@ -38,7 +41,7 @@ public sealed class InterfaceRenderer : IDisposable
         _particles = new ParticlePainter(_pictures, graphics);
     }
 
-    /// The canvas is the picture itself: 1080 x 1920 design pixels fill it.
+    /// The canvas is the whole window. Shades and what flies about may leave the screen in its middle.
     public void Draw(SKCanvas canvas, int width, int height)
     {
         if (!GameLoop.IsRunning)
@@ -49,7 +52,9 @@ public sealed class InterfaceRenderer : IDisposable
 
         _cold = null;
         _textures.NextFrame();
-        _usualScale = width / PlayerInput.DesignSize.X;
+        var frame = PictureFrame.Fit(width, height);
+        _usualScale = frame.Width / PlayerInput.DesignSize.X;
+        _rows = frame.Height < height ? new SKRect(0, frame.Y, width, frame.Y + frame.Height) : null;
         canvas.Save();
         canvas.ResetMatrix();
         foreach (var layer in Interface.Current.Layers)
@@ -57,7 +62,7 @@ public sealed class InterfaceRenderer : IDisposable
             var root = Interface.Root(layer);
             Survey(root.Object, layer);
             var place = Flat(root.Object.Parent?.ToWorld ?? Matrix4x4.Identity)
-                * Matrix3x2.CreateScale(_usualScale, height / PlayerInput.DesignSize.Y);
+                * frame.Place;
             float above = root.ParentElement is { } parent ? Interface.ShownAlpha(parent) : 1;
             Draw(root.Object, new Brush(canvas, layer, place, above));
         }
@@ -299,6 +304,9 @@ public sealed class InterfaceRenderer : IDisposable
         // Whole pixels keep text sharp; in motion they would make it tremble.
         var canvas = brush.Canvas;
         canvas.Save();
+        if (_rows is { } rows && !brush.IsForPicture)
+            canvas.ClipRect(rows);
+
         if (isPlain && brush.Rests)
         {
             canvas.ResetMatrix();

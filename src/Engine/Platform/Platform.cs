@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net.NetworkInformation;
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Scurry.Engine;
@@ -31,6 +32,9 @@ public sealed class Platform
     public IAudioOutput Audio { get; set; } = new SilentAudio();
 
     public PlayerInput Input { get; } = new();
+
+    /// What the window shows, in design pixels: the screen, and the world beside it where the window has another shape.
+    public Rect Window { get; set; } = new(Vector2.Zero, PlayerInput.DesignSize);
 
     /// For so many milliseconds. None where the player holds nothing that can.
     public Action<int>? Vibrate { get; set; }

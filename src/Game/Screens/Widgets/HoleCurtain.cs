@@ -49,6 +49,9 @@ internal sealed class HoleCurtain : IDisposable
     }
 
     /// Reaches past the farthest corner, so that the first step back still covers it while the next screen loads.
-    private static float ScaleToCoverFrom(Vector2 place) =>
-        2.25f * Vector2.Max(place, PlayerInput.DesignSize - place).Length() / Across;
+    private static float ScaleToCoverFrom(Vector2 place)
+    {
+        var window = Platform.Current.Window;
+        return 2.25f * Vector2.Max(place - window.Corner, window.Corner + window.Size - place).Length() / Across;
+    }
 }

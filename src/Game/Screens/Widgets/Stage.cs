@@ -14,6 +14,9 @@ public sealed class Stage : Component
     /// People seen from close by lean back to look at the player.
     private const float Lean = -30;
 
+    /// From a cloud to its next ones, in design pixels.
+    private const float AcrossThePage = 1640;
+
     private readonly WorldCamera _camera;
 
     public Stage(float pixelsPerUnit, Colour? far = null, Colour? near = null)
@@ -57,8 +60,16 @@ public sealed class Stage : Component
         }
     }
 
-    public void PutCloud(float x, float y, float scale) =>
-        Put(new Model(IslandShapes.Cloud, Colour.White) { Shade = 0xd9e3ff, CastsShadow = false }, At(x, y, -1.6f), scale);
+    /// In a wide window more of them are seen beside the page.
+    public void PutCloud(float x, float y, float scale)
+    {
+        Put(x, y);
+        Put(x - AcrossThePage, y - 170);
+        Put(x + AcrossThePage, y + 130);
+
+        void Put(float x, float y) =>
+            this.Put(new Model(IslandShapes.Cloud, Colour.White) { Shade = 0xd9e3ff, CastsShadow = false }, At(x, y, -1.6f), scale);
+    }
 
     /// Soft light that spreads from behind somebody who has earned it.
     public void PutRays(float x, float y, int count, float length, Colour? colour = null, float from = 1.2f)
