@@ -64,8 +64,6 @@ public static partial class TavrinEventManager
             .Set("rainbow_orb_step", Data.PlayerSaveDataStorage.RainbowOrbProgress)));
         if (UfoDrop.IsReached)
             Send("alien_delivery_step_reached", Params.New().Set("alien_delivery_step", Math.Min(UfoDrop.Step + 1, UfoDrop.LastStep)));
-
-        EndLevel();
     }
 
     public static void LevelFailed(int moveCount, string reason, string? levelId = null) =>
@@ -79,15 +77,11 @@ public static partial class TavrinEventManager
 
     public static void KeepPlayingRejected(string failReason) => Send("keep_playing_rejected", Failure(failReason, "offer_stage", _gameplayOfferStage.Value));
 
-    /// The player gave a level up: all streaks begin anew.
+    /// The player gave a level up, and the UFO will bring nothing to the next one.
     public static void FailLevelAddWinStreak()
     {
         if (UfoDrop.IsReached && UfoDrop.Step > 0)
             Send("alien_delivery_lost", Params.New().Set("alien_delivery_step", UfoDrop.Step));
-
-        Data.ResetAlienWinStreak();
-        Data.PlayerSaveDataStorage.winStreak = Data.level - 1;
-        EndLevel();
     }
 
     public static void RainbowSlotClosed(double failRemainingPercentage)
@@ -146,11 +140,4 @@ public static partial class TavrinEventManager
     private static Params Multipliers(Params parameters) => parameters
         .Set("meteor_hunt_multiplier", (double)MeteorHuntMultiplier)
         .Set("dynamic_quest_multiplier", (double)DynamicQuestMultiplier);
-
-    /// From now on closing the game costs no heart.
-    private static void EndLevel()
-    {
-        Data.PlayerSaveDataStorage.IsLevelBeingPlayed = false;
-        Data.SaveStorage();
-    }
 }

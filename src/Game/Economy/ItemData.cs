@@ -14,6 +14,9 @@ public enum ItemType
     FullHeart = 90,
     MaxHealth = 100,
     MeteorHuntToken = 110,
+    X2BonusMinutes = 120,
+    NoAds = 130,
+    PremiumPass = 140,
 }
 
 public sealed class ItemData
@@ -24,7 +27,7 @@ public sealed class ItemData
     public int Quantity;
 }
 
-/// A whole reward in one flat record, as reward screens and the first battle pass use it.
+/// A whole reward in one flat record, as the first battle pass and old tournaments describe it.
 public sealed class FlatItemData
 {
     public int currency;

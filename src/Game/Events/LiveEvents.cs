@@ -1,5 +1,9 @@
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Events.BattlePass;
+using Scurry.Game.Events.DynamicQuest;
+using Scurry.Game.Events.MeteorHunt;
+using Scurry.Game.Events.RainbowOrb;
 using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Events;
@@ -8,19 +12,19 @@ namespace Scurry.Game.Events;
 /// a line here.
 public static class LiveEvents
 {
-    private static readonly PerGame<UfoDrop> _ufoDrop = new(static () => new UfoDrop());
-
-    private static readonly Func<ILiveEvent?>[] _all =
+    private static readonly PerGame<ILiveEvent[]> _all = new(static () =>
     [
-        static () => Find(ManagerEnums.BattlePassManager),
-        static () => Find(ManagerEnums.MeteorHuntManager),
-        static () => Find(ManagerEnums.DynamicQuestSystem),
-        static () => Find(ManagerEnums.QuestMediator),
-        static () => _ufoDrop.Value,
-        static () => Find(ManagerEnums.RainbowOrbManager),
-    ];
+        new BattlePassManager(),
+        new MeteorHuntManager(),
+        new DynamicQuestSystem(),
+        new QuestMediator(),
+        new UfoDrop(),
+        new RainbowOrbManager(),
+    ]);
 
-    public static IEnumerable<ILiveEvent> All => _all.Select(static find => find()).OfType<ILiveEvent>();
+    /// A game may be started without some managers.
+    public static IEnumerable<ILiveEvent> All =>
+        _all.Value.Where(static live => live is not IManager manager || GameInstaller.Instance?.ManagerDictionary.Values.Contains(manager) == true);
 
     public static bool HasStreak => Active.Any(static live => live.HasStreak);
 
@@ -47,6 +51,6 @@ public static class LiveEvents
         }
     }
 
-    /// A game may be started without some managers.
-    private static ILiveEvent? Find(ManagerEnums kind) => GameInstaller.Instance?.ManagerDictionary.GetValueOrDefault(kind) as ILiveEvent;
+    public static T Get<T>()
+        where T : class, ILiveEvent => _all.Value.OfType<T>().Single();
 }

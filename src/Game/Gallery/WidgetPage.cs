@@ -9,9 +9,14 @@ namespace Scurry.Game.Gallery;
 /// What the pages of the menu are made of, and the stage behind them.
 internal sealed class WidgetPage : GalleryPage
 {
-    private static readonly FlatItemData[] _rewards =
+    private static readonly ItemData[] _rewards =
     [
-        new() { currency = 250 }, new() { heartMinutes = 90 }, new() { ufoBooster = 2 }, new() { x2BonusMinutes = 30 }, new() { chestLarge = true }, new() { noAds = true },
+        new() { ItemType = ItemType.Coin, Quantity = 250 },
+        new() { ItemType = ItemType.HeartMinutes, Quantity = 90 },
+        new() { ItemType = ItemType.UfoBooster, Quantity = 2 },
+        new() { ItemType = ItemType.X2BonusMinutes, Quantity = 30 },
+        new() { ItemType = ItemType.MaxHealth, Quantity = 6 },
+        new() { ItemType = ItemType.NoAds, Quantity = 1 },
     ];
 
     public override string Title => "Menu";
@@ -45,11 +50,11 @@ internal sealed class WidgetPage : GalleryPage
         scroll.PlayEnterAnimation();
     }
 
-    private static RewardItem Reward(FlatItemData data)
+    private static RewardItem Reward(ItemData data)
     {
         var item = new RewardItem();
         item.SetData(data);
-        item.SetBonusIndicator(data.currency > 0);
+        item.SetBonusIndicator(data.ItemType == ItemType.Coin);
         return item;
     }
 

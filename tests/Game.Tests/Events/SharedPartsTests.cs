@@ -38,9 +38,9 @@ public sealed class SharedPartsTests
         var before = Belongings();
         foreach (string type in (string[])["currency", "UfoBooster", "RainbowBooster", "ExtraSlotBooster", "HeartMinutes", "X2Bonus", "Diamonds"])
         {
-            var reward = EventReward.Of(type, 3);
-            Assert.NotNull(RewardSpriteProvider.GetForReward(reward.ToItemData()));
-            reward.Distribute("test");
+            var reward = RewardFactory.CreateReward(type, 3);
+            Assert.NotNull(RewardSpriteProvider.GetForReward(reward));
+            GiverService.Give(reward, "test");
         }
 
         Assert.Equal((before.Coins + 6, before.Ufos + 3, before.Rainbows + 3, before.Slots + 3, true, true), Belongings());

@@ -6,21 +6,20 @@ namespace Scurry.Game.Tests.Screens;
 
 public sealed class WidgetTests : TestGame
 {
-    public static TheoryData<FlatItemData, string?, string> Rewards => new()
+    public static TheoryData<ItemData, string?, string> Rewards => new()
     {
-        { new() { currency = 1250, ufoBooster = 1 }, "coin", "1250" },
-        { new() { heartMinutes = 59 }, "heart-beating", "59m" },
-        { new() { heartMinutes = 60 }, "heart-beating", "1h" },
-        { new() { heartMinutes = 150 }, "heart-beating", "2h 30m" },
-        { new() { ufoBooster = 3, rainbowBooster = 2 }, "rainbow", "x2" },
-        { new() { maxHealthSet = true, maxHealthCount = 7 }, "heart-gift", "7" },
-        { new() { chestMedium = true, noAds = true }, "toolbox", "x1" },
-        { new() { noAds = true }, "shield", "" },
+        { new() { ItemType = ItemType.Coin, Quantity = 1250 }, "coin", "1250" },
+        { new() { ItemType = ItemType.HeartMinutes, Quantity = 59 }, "heart-beating", "59m" },
+        { new() { ItemType = ItemType.HeartMinutes, Quantity = 60 }, "heart-beating", "1h" },
+        { new() { ItemType = ItemType.X2BonusMinutes, Quantity = 150 }, "star-glowing", "2h 30m" },
+        { new() { ItemType = ItemType.RainbowBooster, Quantity = 2 }, "rainbow", "x2" },
+        { new() { ItemType = ItemType.MaxHealth, Quantity = 7 }, "heart-gift", "7" },
+        { new() { ItemType = ItemType.NoAds, Quantity = 1 }, "shield", "" },
     };
 
     [Theory]
     [MemberData(nameof(Rewards))]
-    public void ARewardShowsItsFirstThing(FlatItemData reward, string? picture, string amount)
+    public void ARewardShowsWhatItIs(ItemData reward, string? picture, string amount)
     {
         var item = new RewardItem();
         new Canvas(1) { item }.Object.Parent = Loop.Scenes.Active;

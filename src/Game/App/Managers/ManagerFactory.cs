@@ -21,17 +21,17 @@ public static class ManagerFactory
         [ManagerEnums.HapticManager] = static () => new HapticManager(),
         [ManagerEnums.SoundManager] = static () => new SoundManager(),
         [ManagerEnums.HealthSystem] = static () => new HealthSystem(),
-        [ManagerEnums.QuestMediator] = static () => new QuestMediator(),
+        [ManagerEnums.QuestMediator] = LiveEvents.Get<QuestMediator>,
         [ManagerEnums.TutorialSystemManager] = static () => new TutorialSystemManager(),
         [ManagerEnums.TimerManager] = static () => new TimerServiceManager(),
         [ManagerEnums.GameLauncher] = static () => new GameLauncher(),
         [ManagerEnums.BoosterManager] = static () => new BoosterManager(),
         [ManagerEnums.AdsManager] = static () => new AdsManager(),
-        [ManagerEnums.BattlePassManager] = static () => new BattlePassManager(),
-        [ManagerEnums.MeteorHuntManager] = static () => new MeteorHuntManager(),
-        [ManagerEnums.DynamicQuestSystem] = static () => new DynamicQuestSystem(),
+        [ManagerEnums.BattlePassManager] = LiveEvents.Get<BattlePassManager>,
+        [ManagerEnums.MeteorHuntManager] = LiveEvents.Get<MeteorHuntManager>,
+        [ManagerEnums.DynamicQuestSystem] = LiveEvents.Get<DynamicQuestSystem>,
         [ManagerEnums.IAPManager] = static () => new IAPManager(),
-        [ManagerEnums.RainbowOrbManager] = static () => new RainbowOrbManager(),
+        [ManagerEnums.RainbowOrbManager] = LiveEvents.Get<RainbowOrbManager>,
     };
 
     public static IReadOnlyList<ManagerEnums> Kinds => _makers.Keys;

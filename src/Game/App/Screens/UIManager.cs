@@ -9,7 +9,6 @@ public sealed class UIManager : IDependentManager
     private const int OrderStep = 50;
 
     private readonly Dictionary<string, Func<UIBase>> _makers = [];
-    private readonly Dictionary<string, BaseUITypes> _layers = [];
     private readonly Dictionary<string, List<UIBase>> _free = [];
     private readonly Dictionary<string, List<UIBase>> _shown = [];
     private readonly Queue<(string Name, IBaseUIData? Data)> _queue = [];
@@ -39,37 +38,19 @@ public sealed class UIManager : IDependentManager
         onReady();
     }
 
-    public void Register(string name, Func<UIBase> make)
-    {
-        _makers.Add(name, make);
-        _layers.Add(name, make().BaseUIType);
-    }
+    /// The screen is made when it is first needed.
+    public void Register(string name, Func<UIBase> make) => _makers.Add(name, make);
 
     public bool IsRegistered(string name) => _makers.ContainsKey(name);
 
     /// Shows one more of this screen, whether or not there is one already.
     public void Show(string name, IBaseUIData? data = null)
     {
-        UIBase screen;
-        if (_free.TryGetValue(name, out var free))
-        {
-            screen = free[0];
-            screen.BringToFront();
-            Take(_free, name, screen);
-        }
-        else if (_makers.TryGetValue(name, out var make))
-        {
-            screen = make();
-            screen.Name = name;
-            screen.Construct(() => HideIfShown(name, screen));
-            screen.Object.Parent = _canvases[screen.BaseUIType];
-        }
-        else
-        {
-            Log.Error($"UI with type {name} not found");
+        if (FindFree(name) is not { } screen)
             return;
-        }
 
+        screen.BringToFront();
+        Take(_free, name, screen);
         Put(_shown, name, screen);
         _opening[screen] = false;
         try
@@ -111,9 +92,10 @@ public sealed class UIManager : IDependentManager
         if (IsActive(name))
             return;
 
-        if (_layers.TryGetValue(name, out var layer))
-            HideAll(layer);
+        if (FindFree(name) is not { } screen)
+            return;
 
+        HideAll(screen.BaseUIType);
         Show(name, data);
     }
 
@@ -147,14 +129,35 @@ public sealed class UIManager : IDependentManager
 
     public void HideAll(BaseUITypes layer)
     {
-        var names = _shown.Where(entry => _layers[entry.Key] == layer).Select(entry => (entry.Key, entry.Value.Count)).ToArray();
+        var names = _shown.Where(entry => entry.Value[0].BaseUIType == layer).Select(entry => (entry.Key, entry.Value.Count)).ToArray();
         foreach (var (name, count) in names)
             HideTimes(name, count);
     }
 
     public bool IsActive(string name) => _shown.ContainsKey(name);
 
-    public bool IsBusy(BaseUITypes layer, string? besides = null) => _shown.Keys.Any(name => _layers[name] == layer && name != besides);
+    public bool IsBusy(BaseUITypes layer, string? besides = null) => _shown.Any(entry => entry.Value[0].BaseUIType == layer && entry.Key != besides);
+
+    /// One that isn't shown; made if there is none.
+    private UIBase? FindFree(string name)
+    {
+        if (_free.TryGetValue(name, out var free))
+            return free[0];
+
+        if (!_makers.TryGetValue(name, out var make))
+        {
+            Log.Error($"UI with type {name} not found");
+            return null;
+        }
+
+        var screen = make();
+        screen.Name = name;
+        screen.Construct(() => HideIfShown(name, screen));
+        screen.Active = false;
+        screen.Object.Parent = _canvases[screen.BaseUIType];
+        Put(_free, name, screen);
+        return screen;
+    }
 
     private static void Put(Dictionary<string, List<UIBase>> screens, string name, UIBase screen)
     {

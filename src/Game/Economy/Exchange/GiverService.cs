@@ -6,7 +6,7 @@ namespace Scurry.Game.Economy;
 ///   GiverService.Give(new ItemData { ItemType = ItemType.Coin, Quantity = 50 }, "welcome_back");
 public static class GiverService
 {
-    private static readonly IGiver[] _givers = [new CurrencyGiver(), new BoosterGiver(), new HealthGiver(), new MeteorHuntTokenGiver()];
+    private static readonly IGiver[] _givers = [new CurrencyGiver(), new BoosterGiver(), new HealthGiver(), new MeteorHuntTokenGiver(), new X2BonusGiver()];
 
     /// The item and where it came from.
     public static readonly Signal<ItemData, string> OnItemGiven = new();

@@ -275,10 +275,8 @@ public sealed class HealthSystem : IManager
             _model.LastHealthUpdateTime = _model.KillCheckTime;
 
         LoseHealth(resetCooldown: false);
-        TavrinEventManager.FailLevelAddWinStreak();
+        LevelEnd.GivenUp();
         TavrinEventManager.LevelFailed(record.levelMoveCountSave, "Quit_Level", record.LastLevelID);
-        record.IsLevelBeingPlayed = false;
-        _data.SaveStorage();
     }
 
     private void AddModifier(ExtraHealthModifier modifier) => _model.ExtraHealthModifiers = [.. Modifiers, modifier];

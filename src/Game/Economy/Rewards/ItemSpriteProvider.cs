@@ -30,17 +30,4 @@ public static class ItemSpriteProvider
     };
 
     public static string? Get(ItemSpriteType type) => _sprites.GetValueOrDefault(type);
-
-    /// One picture for a whole reward: that of its first part, in this order.
-    public static string? GetForReward(FlatItemData? reward) => reward switch
-    {
-        { currency: > 0 } => Get(ItemSpriteType.Currency),
-        { ufoBooster: > 0 } => Get(ItemSpriteType.UfoBooster),
-        { rainbowBooster: > 0 } => Get(ItemSpriteType.RainbowBooster),
-        { extraSlotBooster: > 0 } => Get(ItemSpriteType.ExtraSlotBooster),
-        { heartMinutes: > 0 } => Get(ItemSpriteType.Heart),
-        { premiumBattlePass: true } => Get(ItemSpriteType.PremiumPass),
-        { noAds: true } => Get(ItemSpriteType.NoAds),
-        _ => null,
-    };
 }

@@ -15,7 +15,7 @@ public static class RewardFlights
     private static readonly FlightStyle _other = new() { Duration = 0.5f, Ease = Ease.InCubic, SpreadRadius = 147, SpreadDuration = 0.36f, UseScale = true, UseFade = true, ScaleMultiplier = 3, Landed = static () => Feedback.Sound(SoundType.Token) };
 
     /// The counter has to expect the coins.
-    public static async Task Play(IEnumerable<(FlatItemData Reward, Vector2 From)> rewards, CurrencyView counter)
+    public static async Task Play(IEnumerable<(ItemData Reward, Vector2 From)> rewards, CurrencyView counter)
     {
         List<Task> flights = [];
         foreach (var (reward, from) in rewards.ToArray())
@@ -45,15 +45,17 @@ public static class RewardFlights
         }
     }
 
-    private static Task? Fly(FlatItemData reward, Vector2 from, CurrencyView counter) => reward switch
+    private static Task? Fly(ItemData reward, Vector2 from, CurrencyView counter) => reward.ItemType switch
     {
-        { currency: > 0 } => counter.Receive(reward.currency, from),
-        { heartMinutes: > 0 } => ParticleService.PlayFloating(ItemSpriteType.Heart, from, _heart),
-        { ufoBooster: > 0 } => Fly(ItemSpriteType.UfoBooster, from, reward.ufoBooster),
-        { rainbowBooster: > 0 } => Fly(ItemSpriteType.RainbowBooster, from, reward.rainbowBooster),
-        { extraSlotBooster: > 0 } => Fly(ItemSpriteType.ExtraSlotBooster, from, reward.extraSlotBooster),
-        { premiumBattlePass: true } => Fly(ItemSpriteType.PremiumPass, from),
-        { noAds: true } => Fly(ItemSpriteType.NoAds, from),
+        _ when reward.Quantity <= 0 => null,
+        ItemType.Coin => counter.Receive(reward.Quantity, from),
+        ItemType.HeartMinutes or ItemType.FullHeart or ItemType.MaxHealth => ParticleService.PlayFloating(ItemSpriteType.Heart, from, _heart),
+        ItemType.UfoBooster => Fly(ItemSpriteType.UfoBooster, from, reward.Quantity),
+        ItemType.RainbowBooster => Fly(ItemSpriteType.RainbowBooster, from, reward.Quantity),
+        ItemType.ExtraSlot => Fly(ItemSpriteType.ExtraSlotBooster, from, reward.Quantity),
+        ItemType.X2BonusMinutes => Fly(ItemSpriteType.X2Bonus, from),
+        ItemType.PremiumPass => Fly(ItemSpriteType.PremiumPass, from),
+        ItemType.NoAds => Fly(ItemSpriteType.NoAds, from),
         _ => null,
     };
 

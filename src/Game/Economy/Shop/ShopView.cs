@@ -59,6 +59,6 @@ public sealed class ShopView : UiElement
     {
         var from = Array.Find(_cards, card => card.Type == type)?.ScreenRect.Centre ?? ScreenRect.Centre;
         _counter.Expect(info.Currency);
-        RewardFlights.Play(info.Extras.Prepend(new FlatItemData { currency = info.Currency }).Select(reward => (reward, from)), _counter).Forget();
+        RewardFlights.Play(info.Extras.Prepend(new ItemData { ItemType = ItemType.Coin, Quantity = info.Currency }).Select(reward => (reward, from)), _counter).Forget();
     }
 }

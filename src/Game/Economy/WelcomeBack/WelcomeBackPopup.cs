@@ -12,7 +12,7 @@ public sealed class WelcomeBackPopup() : PopupBase<WelcomeBackPopupData>(new(0))
     private readonly Grid _rewardContainer = new(3) { Anchor = Anchor.Stretch, Insets = 28, Gap = new(36, 24), CellSize = new(170) };
     private readonly CurrencyView _counter = new();
     private readonly PopupFrame _card = new("Welcome back!");
-    private IReadOnlyList<FlatItemData> _pendingRewards = [];
+    private IReadOnlyList<ItemData> _pendingRewards = [];
     private bool _isClaiming;
 
     public override BaseUITypes BaseUIType => BaseUITypes.Blocker;
@@ -38,7 +38,7 @@ public sealed class WelcomeBackPopup() : PopupBase<WelcomeBackPopupData>(new(0))
     private void SetupRewards()
     {
         _rewardContainer.Clear();
-        _pendingRewards = WelcomeBackService.ToUIItems(WelcomeBackService.GetSegmentItems(Data.SegmentIndex));
+        _pendingRewards = WelcomeBackService.GetSegmentItems(Data.SegmentIndex);
         foreach (var reward in _pendingRewards)
         {
             var card = new RewardItem(170);
@@ -55,7 +55,7 @@ public sealed class WelcomeBackPopup() : PopupBase<WelcomeBackPopupData>(new(0))
         _isClaiming = true;
         Log.Info($"[WelcomeBack] Claim clicked, segmentIndex={Data.SegmentIndex}");
         WelcomeBackTavrinEvents.WelcomeBackClaimed(WelcomeBackService.GetRewardPeriod(Data.SegmentIndex), WelcomeBackService.GetInactiveTimeDays());
-        _counter.Expect(_pendingRewards.Sum(static reward => reward.currency));
+        _counter.Expect(_pendingRewards.Where(static reward => reward.ItemType == ItemType.Coin).Sum(static reward => reward.Quantity));
         WelcomeBackService.ClaimRewards(Data.SegmentIndex);
         var flights = RewardFlights.Play(_pendingRewards.Zip(_rewardContainer, static (reward, card) => (reward, card.ScreenRect.Centre)), _counter);
         RewardFlights.Leave(this, _card, Shade, flights).Forget();

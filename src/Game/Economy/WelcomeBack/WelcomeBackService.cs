@@ -44,7 +44,7 @@ public static class WelcomeBackService
             return;
 
         var segment = Segments[segmentIndex];
-        var items = ToGiverItems(segment.Items);
+        var items = GetSegmentItems(segmentIndex);
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"[WelcomeBack] ClaimRewards: segmentIndex={segmentIndex}, itemCount={items.Count}, cooldown={segment.Cooldown}"));
         foreach (var item in items)
             Log.Info($"[WelcomeBack]   Reward: {item.ItemType} x{item.Quantity}");
@@ -59,21 +59,8 @@ public static class WelcomeBackService
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"[WelcomeBack] ClaimRewards complete: LastClaimDate={Save.LastClaimDate}, cooldownDays={Save.LastClaimCooldownDays}"));
     }
 
-    public static IReadOnlyList<WelcomeBackItem> GetSegmentItems(int segmentIndex) => Segments.ElementAtOrDefault(segmentIndex)?.Items ?? [];
-
-    public static IReadOnlyList<ItemData> ToGiverItems(IEnumerable<WelcomeBackItem> items) =>
-        [.. items.Select(static item => new ItemData { ItemType = (ItemType)item.ItemType, Quantity = item.Quantity })];
-
-    /// A kind that has no card stays in the list, as a reward with nothing in it.
-    public static IReadOnlyList<FlatItemData> ToUIItems(IEnumerable<WelcomeBackItem> items) => [.. items.Select(static item => (ItemType)item.ItemType switch
-    {
-        ItemType.Coin => new FlatItemData { currency = item.Quantity },
-        ItemType.ExtraSlot => new FlatItemData { extraSlotBooster = item.Quantity },
-        ItemType.UfoBooster => new FlatItemData { ufoBooster = item.Quantity },
-        ItemType.RainbowBooster => new FlatItemData { rainbowBooster = item.Quantity },
-        ItemType.HeartMinutes => new FlatItemData { heartMinutes = item.Quantity },
-        _ => new FlatItemData(),
-    })];
+    public static IReadOnlyList<ItemData> GetSegmentItems(int segmentIndex) =>
+        [.. Segments.ElementAtOrDefault(segmentIndex)?.Items?.Select(static item => new ItemData { ItemType = (ItemType)item.ItemType, Quantity = item.Quantity }) ?? []];
 
     /// As the reports name it: "3_days".
     public static string GetRewardPeriod(int segmentIndex) => Segments.ElementAtOrDefault(segmentIndex) is { } segment

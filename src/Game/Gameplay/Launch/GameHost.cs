@@ -48,7 +48,7 @@ public sealed class GameHost(LevelLoader levels) : LevelHost
         Tween.Delay(SecondFanfareAfter, static () => Feedback.Sound(SoundType.Win2));
 
         int coins = 0;
-        Rarodo.SaveTogether(() => coins = Reward(game, result));
+        Rarodo.SaveTogether(() => coins = LevelEnd.Won(levels, result.MoveCount, game.TimerManager.ElapsedTime));
         ServiceLocator.UIManager.HideAll(BaseUITypes.Popup);
         ServiceLocator.UIManager.Switch(UITypes.LevelCompleted, new LevelCompletedData(coins));
     }
@@ -68,20 +68,6 @@ public sealed class GameHost(LevelLoader levels) : LevelHost
             if (game.Exists)
                 screens.Switch(UITypes.KeepPlayingPopup, new KeepPlayingPopupData(result, game.FailCount));
         });
-    }
-
-    /// Everything that a win brings, and the way to the next level. These are the coins.
-    private int Reward(GameplayController game, AdjudicationResult result)
-    {
-        var data = ServiceLocator.DataManager;
-        data.IncrementAlienWinStreak();
-        TavrinEventManager.LevelCompleted(result.MoveCount, game.TimerManager.ElapsedTime);
-
-        var won = new LevelWinData(data.PlayerSaveDataStorage.firstTry, levels.IsHardLevel(data.level), levels.IsVeryHardLevel(data.level));
-        GameplayEvents.PublishLevelWin(won);
-        data.PlayerSaveDataStorage.firstTry = true;
-        levels.AdvanceLevel();
-        return Winnings.Of(data).Coins = JsonController.LevelEconomyConfig.GetCurrency(won.IsHardLevel, won.IsVeryHardLevel);
     }
 
     private static void RememberTime() =>

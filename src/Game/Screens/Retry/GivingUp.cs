@@ -77,7 +77,7 @@ internal static class GivingUp
     private static void Settle()
     {
         Platform.Current.Settings.Delete("Rarodo");
-        TavrinEventManager.FailLevelAddWinStreak();
+        LevelEnd.GivenUp();
     }
 
     private static void HideScreens()

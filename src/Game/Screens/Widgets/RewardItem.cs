@@ -24,11 +24,11 @@ public class RewardItem : UiElement
     protected override Anchor DefaultAnchor => Anchor.Centre;
 
     /// A reward with nothing in it hides its place.
-    public virtual void SetData(FlatItemData? reward)
+    public virtual void SetData(ItemData? reward)
     {
         if (RewardSpriteProvider.GetForReward(reward) is { } sprite)
         {
-            Set(sprite, FormatAmount(reward!));
+            Set(sprite, RewardSpriteProvider.FormatAmount(reward!));
             return;
         }
 
@@ -47,17 +47,4 @@ public class RewardItem : UiElement
     public void SetBonusIndicator(bool isShown) => _bonus.Active = isShown;
 
     public void SetActiveState(bool isActive) => Active = isActive;
-
-    public static string FormatAmount(FlatItemData reward) => reward switch
-    {
-        { currency: > 0 } => $"{reward.currency}",
-        { heartMinutes: > 0 } => HeartTimeFormatter.Format(reward.heartMinutes),
-        { extraSlotBooster: > 0 } => $"x{reward.extraSlotBooster}",
-        { rainbowBooster: > 0 } => $"x{reward.rainbowBooster}",
-        { ufoBooster: > 0 } => $"x{reward.ufoBooster}",
-        { maxHealthSet: true } => $"{reward.maxHealthCount}",
-        { x2BonusMinutes: > 0 } => HeartTimeFormatter.Format(reward.x2BonusMinutes),
-        { chestSmall: true } or { chestMedium: true } or { chestLarge: true } => "x1",
-        _ => "",
-    };
 }

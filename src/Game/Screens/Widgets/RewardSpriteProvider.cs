@@ -3,24 +3,30 @@ using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Screens;
 
-/// The picture that stands for a reward: that of the first thing in it.
+/// How a reward is shown: its picture, and how much of it.
 public static class RewardSpriteProvider
 {
-    public static string? GetForReward(FlatItemData? reward) => reward switch
+    public static string? GetForReward(ItemData? reward) => reward is not { Quantity: > 0 } ? null : reward.ItemType switch
     {
-        null => null,
-        { currency: > 0 } => "coin",
-        { heartMinutes: > 0 } => "heart-beating",
-        { extraSlotBooster: > 0 } => BoosterWords.Of(BoosterType.ExtraSlot).Picture,
-        { rainbowBooster: > 0 } => BoosterWords.Of(BoosterType.Rainbow).Picture,
-        { ufoBooster: > 0 } => BoosterWords.Of(BoosterType.Ufo).Picture,
-        { maxHealthSet: true } => "heart-gift",
-        { x2BonusMinutes: > 0 } => "star-glowing",
-        { chestLarge: true } => "gift",
-        { chestMedium: true } => "toolbox",
-        { chestSmall: true } => "package",
-        { noAds: true } => "shield",
-        { premiumBattlePass: true } => "crown",
+        ItemType.Coin => "coin",
+        ItemType.Gem => "gem",
+        ItemType.HeartMinutes => "heart-beating",
+        ItemType.FullHeart => "heart-red",
+        ItemType.MaxHealth => "heart-gift",
+        ItemType.ExtraSlot => BoosterWords.Of(BoosterType.ExtraSlot).Picture,
+        ItemType.RainbowBooster => BoosterWords.Of(BoosterType.Rainbow).Picture,
+        ItemType.UfoBooster => BoosterWords.Of(BoosterType.Ufo).Picture,
+        ItemType.X2BonusMinutes => "star-glowing",
+        ItemType.NoAds => "shield",
+        ItemType.PremiumPass => "crown",
         _ => null,
+    };
+
+    public static string FormatAmount(ItemData reward) => reward.ItemType switch
+    {
+        ItemType.HeartMinutes or ItemType.X2BonusMinutes => HeartTimeFormatter.Format(reward.Quantity),
+        ItemType.ExtraSlot or ItemType.RainbowBooster or ItemType.UfoBooster or ItemType.MeteorHuntToken => $"x{reward.Quantity}",
+        ItemType.FullHeart or ItemType.NoAds or ItemType.PremiumPass => "",
+        _ => $"{reward.Quantity}",
     };
 }

@@ -30,20 +30,20 @@ internal sealed class GiftContents
             }
         }
 
-        FlatItemData[] all =
+        ItemData[] all =
         [
-            new() { currency = sums.GetValueOrDefault("Currency") },
-            new() { ufoBooster = sums.GetValueOrDefault("UfoBooster") },
-            new() { rainbowBooster = sums.GetValueOrDefault("RainbowBooster") },
-            new() { extraSlotBooster = sums.GetValueOrDefault("ExtraSlotBooster") },
-            new() { heartMinutes = sums.GetValueOrDefault("AddInfHeartLiveOps") },
-            new() { premiumBattlePass = PremiumBattlePassId != null },
-            new() { noAds = HasNoAds },
+            new() { ItemType = ItemType.Coin, Quantity = sums.GetValueOrDefault("Currency") },
+            new() { ItemType = ItemType.UfoBooster, Quantity = sums.GetValueOrDefault("UfoBooster") },
+            new() { ItemType = ItemType.RainbowBooster, Quantity = sums.GetValueOrDefault("RainbowBooster") },
+            new() { ItemType = ItemType.ExtraSlot, Quantity = sums.GetValueOrDefault("ExtraSlotBooster") },
+            new() { ItemType = ItemType.HeartMinutes, Quantity = sums.GetValueOrDefault("AddInfHeartLiveOps") },
+            new() { ItemType = ItemType.PremiumPass, Quantity = PremiumBattlePassId != null ? 1 : 0 },
+            new() { ItemType = ItemType.NoAds, Quantity = HasNoAds ? 1 : 0 },
         ];
-        Rewards = [.. all.Where(static reward => ItemSpriteProvider.GetForReward(reward) != null)];
+        Rewards = [.. all.Where(static reward => reward.Quantity > 0)];
     }
 
-    public IReadOnlyList<FlatItemData> Rewards { get; }
+    public IReadOnlyList<ItemData> Rewards { get; }
 
     public bool HasNoAds { get; }
 

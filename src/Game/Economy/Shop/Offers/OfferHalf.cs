@@ -40,11 +40,11 @@ public sealed class OfferHalf : Panel
 
         var info = shop.GetProductInfo(_type, _backend);
         _rewardContainer.Clear();
-        foreach (var reward in info.Currency > 0 ? info.Extras.Append(new FlatItemData { currency = info.Currency }) : info.Extras)
+        foreach (var reward in info.Currency > 0 ? info.Extras.Append(new ItemData { ItemType = ItemType.Coin, Quantity = info.Currency }) : info.Extras)
         {
             var card = new RewardItem(85);
             card.SetData(reward);
-            card.SetBonusIndicator(reward.currency > shop.GetProductInfo(_type).Currency);
+            card.SetBonusIndicator(reward.ItemType == ItemType.Coin && reward.Quantity > shop.GetProductInfo(_type).Currency);
             _rewardContainer.Add(card);
         }
     }

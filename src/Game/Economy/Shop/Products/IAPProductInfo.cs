@@ -1,5 +1,3 @@
-using Scurry.Game.Screens;
-
 namespace Scurry.Game.Economy;
 
 /// What the player gets with a purchase, besides what its kind does by itself.
@@ -16,21 +14,11 @@ public sealed record IAPProductInfo(int Currency = 0, IAPBooster? Booster = null
         (ItemType.ExtraSlot, Booster?.extraSlot ?? 0));
 
     /// To show beside the coins.
-    public IReadOnlyList<FlatItemData> Extras
-    {
-        get
-        {
-            var booster = Booster ?? new IAPBooster();
-            FlatItemData[] all =
-            [
-                new() { extraSlotBooster = booster.extraSlot },
-                new() { rainbowBooster = booster.rainbowHole },
-                new() { ufoBooster = booster.ufo },
-                new() { heartMinutes = HeartMinutes },
-            ];
-            return [.. all.Where(static reward => RewardSpriteProvider.GetForReward(reward) != null)];
-        }
-    }
+    public IReadOnlyList<ItemData> Extras => List(
+        (ItemType.ExtraSlot, Booster?.extraSlot ?? 0),
+        (ItemType.RainbowBooster, Booster?.rainbowHole ?? 0),
+        (ItemType.UfoBooster, Booster?.ufo ?? 0),
+        (ItemType.HeartMinutes, HeartMinutes));
 
     private static IReadOnlyList<ItemData> List(params IEnumerable<(ItemType Type, int Quantity)> items) =>
         [.. items.Where(static item => item.Quantity > 0).Select(static item => new ItemData { ItemType = item.Type, Quantity = item.Quantity })];
