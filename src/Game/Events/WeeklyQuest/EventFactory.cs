@@ -71,7 +71,7 @@ public static class EventFactory
         QuestProgressList = [.. (stage.quests ?? []).OfType<QuestData>().Select(quest => CreateQuest(quest, meteorRewards)).OfType<QuestProgress>()],
         Rewards = [.. (stage.rewards ?? []).OfType<RewardData>().Select(static reward => new RewardStorageData
         {
-            RewardType = EventReward.Of(reward.rewardType, reward.amount).Type.ToString(),
+            RewardType = RewardFactory.NameOf(RewardFactory.CreateReward(reward.rewardType, reward.amount)),
             Amount = reward.amount,
         })],
     };

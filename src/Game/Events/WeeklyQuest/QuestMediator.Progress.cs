@@ -1,6 +1,7 @@
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 using Scurry.Game.Events.WeeklyQuest;
 using Scurry.Game.Gameplay;
 using static Scurry.Game.Events.WeeklyQuest.WeeklyEventStorageData;
@@ -79,7 +80,7 @@ public sealed partial class QuestMediator
         {
             stage.StageRewardsClaimed = true;
             foreach (var reward in stage.Rewards)
-                EventReward.Of(reward.RewardType, reward.Amount).Distribute($"weekly_quest_stage_{stageIndex + 1}");
+                GiverService.Give(RewardFactory.CreateReward(reward.RewardType, reward.Amount, " in storage"), $"weekly_quest_stage_{stageIndex + 1}");
 
             WeeklyEventTavrinEvents.StageRewardClaimed(weekly, stageIndex);
             Save();
