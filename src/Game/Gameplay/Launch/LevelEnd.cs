@@ -1,6 +1,7 @@
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
 using Scurry.Game.Economy;
+using Scurry.Game.Events;
 using Scurry.Game.Screens;
 
 namespace Scurry.Game.Gameplay;
