@@ -99,6 +99,34 @@ public sealed class RainbowOrbTests
         Assert.Equal(isAwake, orb.Service != null);
     }
 
+    /// Who loses the level while the orb still gathers its light keeps the charge.
+    [Theory]
+    [InlineData(2.5f, 0, 0)]
+    [InlineData(0.4f, 4, 100)]
+    public void ItsBeamTakesAMoment(float lostAfter, int waiting, float charge)
+    {
+        using var assets = new OwnAssets();
+        assets.Write("RemoteConfig/rainbow_orb_data.json", """{ "isActive": true, "activationThreshold": 0, "barFillTargetPercent": 1 }""");
+        assets.Write("Levels/level_901.json", LevelJson.Write(PlayedLevel.Draw("RG/rg", "gr")));
+        using var game = new TestGame(ScurryGame.FirstScene, assets: assets.Folder);
+        LevelCommands.Start(game.Driver, 901);
+        ServiceLocator.DataManager.PlayerSaveDataStorage.RainbowOrbInGameTutorial = true;
+        var level = game.Loop.Scenes.First<GameplayController>()!;
+        LevelCommands.TapHole(game.Driver, default);
+        game.Driver.Wait(3);
+        GameEvents.OnTargetClosed.Raise(ColorType.Red);
+        game.Driver.Wait(0.1f);
+
+        var orb = ServiceLocator.RainbowOrbManager.Service!;
+        game.Driver.Tap("Rainbow Orb");
+        game.Driver.Wait(lostAfter);
+        GameplayEvents.PublishLevelFail();
+        game.Driver.Wait(1);
+        Assert.Equal((waiting, charge), (level.SlotSystem.GetFirstSlot()!.OccupiedCount, orb.Charge));
+        Assert.Empty(game.Loop.Scenes.All<RainbowOrbBeamPath>());
+        Assert.DoesNotContain(game.Loop.Scenes.All<Dimmer>(), static night => night.Strength > 0);
+    }
+
     private static RainbowOrbService Put(PlayedLevel level, RainbowOrbRemoteConfig config)
     {
         var game = level.Game;

@@ -9,6 +9,7 @@ public sealed class CameraManager : IManager
     private const float ShakesPerSecond = 10;
 
     private readonly Dictionary<CameraRole, WorldCamera> _cameras = [];
+    private Tween? _shake;
 
     /// A level begins this much closer and draws back.
     public float ZoomMultiplier { get; set; } = 0.7f;
@@ -53,8 +54,10 @@ public sealed class CameraManager : IManager
 
     public void ShakeActiveCamera(float seconds, float strength)
     {
+        // Back to its place first, or it would stay where the last shake had it.
+        _shake?.Stop(complete: true);
         if (GetCamera(CameraRole.Board) is { } camera)
-            Tween.Shake(camera, new Vector3(strength), seconds, (int)MathF.Ceiling(seconds * ShakesPerSecond)).Unscaled();
+            _shake = Tween.Shake(camera, new Vector3(strength), seconds, (int)MathF.Ceiling(seconds * ShakesPerSecond)).Unscaled();
         else
             Log.Warning("No active camera to shake.");
     }

@@ -11,14 +11,11 @@ public sealed class RainbowOrbService(RainbowOrbRemoteConfig config, SlotSystem 
     /// Boxes that the orb itself has helped to fill don't charge it again.
     private const float AddChargeMuteSeconds = 2;
 
-    private bool _wasReady;
     private double _addChargeMutedUntil;
     private IDisposable? _listening;
     private CancellationTokenSource? _decay;
 
     public Signal<float> OnChargeChanged { get; } = new();
-
-    public Signal<bool> OnReadyChanged { get; } = new();
 
     /// How many people waited in the slots it has struck.
     public Signal<int> OnUsed { get; } = new();
@@ -51,7 +48,6 @@ public sealed class RainbowOrbService(RainbowOrbRemoteConfig config, SlotSystem 
         TotalTargets = targets.TotalTargetCount;
         _listening = GameEvents.OnTargetClosed.Listen(OnTargetClosed);
         OnChargeChanged.Raise(0);
-        OnReadyChanged.Raise(false);
         if (config.chargeBarDecreaseAmount > 0)
             Decay((_decay = new CancellationTokenSource()).Token).Forget();
     }
@@ -108,11 +104,6 @@ public sealed class RainbowOrbService(RainbowOrbRemoteConfig config, SlotSystem 
     {
         Charge = Math.Clamp(charge, 0, MaxCharge);
         OnChargeChanged.Raise(Charge);
-        if (IsReady == _wasReady)
-            return;
-
-        _wasReady = !_wasReady;
-        OnReadyChanged.Raise(_wasReady);
     }
 
     /// A full orb keeps its charge.

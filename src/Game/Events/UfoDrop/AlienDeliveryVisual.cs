@@ -8,7 +8,6 @@ namespace Scurry.Game.Events;
 /// Flies the UFOs in when the level has been announced. Nobody can be called before they have gone.
 public sealed class AlienDeliveryVisual : Component
 {
-    private const float TargetHeightOffset = 3;
     private const float HoverSeconds = 0.4f;
     private const float LongestDelivery = 5;
     private const float DropSeconds = 0.3f;
@@ -61,9 +60,13 @@ public sealed class AlienDeliveryVisual : Component
     private async Task BringRainbow(Portal hole, bool enterFromLeft)
     {
         var ufo = Attach(new Ufo());
-        await ufo.FlySpiral(hole.Look.Position + new Vector3(0, TargetHeightOffset, 0), enterFromLeft);
+        await ufo.FlySpiral(hole.Look.Position, enterFromLeft);
         ufo.IsRayActive = true;
         hole.SetRainbowMode(true, fromBooster: false);
+        hole.Look.Dip();
+        Burst.At(Object, hole.Look.Position, Palette.Confetti);
+        Feedback.Moment("magnet");
+        Feedback.Medium();
         await Wait.Seconds(HoverSeconds, ufo.Lifetime);
         await ufo.FlyAway();
     }
@@ -73,14 +76,19 @@ public sealed class AlienDeliveryVisual : Component
         if (drops * capacityPerDrop <= 0 || Game.SlotSystem.GetFirstSlot() is not { } slot)
             return;
 
-        var ufo = Attach(new Ufo());
-        await ufo.FlySpiral(slot.Position + new Vector3(0, TargetHeightOffset, 0), enterFromLeft: true);
+        // The more it brings, the larger it is.
+        int tier = Math.Min(drops, 3);
+        var ufo = Attach(new Ufo { LocalScale = new Vector3(0.5f + 0.15f * tier) });
+        await ufo.FlySpiral(slot.Position, enterFromLeft: true);
         ufo.IsRayActive = true;
+        slot.CapacityDropEffect = slot.Attach(new Burst { Colours = Palette.Confetti, Count = 14 * tier, Spread = 2 + tier });
         slot.SetRainbowMode(0);
         slot.PlayCapacityDrop();
+        Feedback.Moment("magnet");
         for (int drop = 1; drop <= drops; drop++)
         {
             var full = new TaskCompletionSource();
+            Feedback.Moment("star-1", pitch: SoundManager.Note(drop));
             slot.TweenRainbowCapacity(drop * capacityPerDrop, DropSeconds, full.SetResult, isFinalDrop: drop == drops);
             await full.Task;
         }

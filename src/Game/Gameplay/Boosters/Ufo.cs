@@ -14,6 +14,7 @@ public sealed class Ufo : Component
     private const float FlySeconds = 1;
     private const float ExitSeconds = 0.5f;
     private const float SpiralSeconds = 2.2f;
+    private const float RaySeconds = 0.2f;
 
     private static readonly Shape _saucer = new("Ufo", static mesh => mesh
         .Gloss(1)
@@ -54,7 +55,12 @@ public sealed class Ufo : Component
     public bool IsRayActive
     {
         get => _beam.Active;
-        set => _beam.Active = value;
+        set
+        {
+            _beam.Active = value;
+            _beam.LocalScale = new Vector3(0.1f, 1, 0.1f);
+            Tween.Scale(_beam, 1, RaySeconds, Ease.OutBack);
+        }
     }
 
     /// Comes in from the nearer side of the screen and stops above the target.

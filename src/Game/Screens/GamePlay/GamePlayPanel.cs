@@ -1,6 +1,7 @@
 using Scurry.Engine;
 using Scurry.Game.App;
 using Scurry.Game.Economy;
+using Scurry.Game.Events.RainbowOrb;
 using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Screens;
@@ -39,7 +40,13 @@ public sealed class GamePlayPanel : PanelBase<GamePlayPanelData>
             Children = { new Picture("gear") { Size = new(78), Offset = new(0, -2) } },
         },
         new BoosterHint { Anchor = Anchor.Top, Offset = new(0, 330) },
-        new BoosterBar { Anchor = Anchor.Bottom, Offset = new(0, -40) },
+        new BoosterBar
+        {
+            Anchor = Anchor.Bottom,
+            Offset = new(0, -40),
+            Children = { new EnterExitAnimation { ExitAnchored = new(0, -40), EnterAnchoredRainbowOrbOpen = new(-131, -40) } },
+        },
+        new RainbowOrbButtonView { Anchor = Anchor.BottomRight, Offset = new(-49, -42) },
         _splashes,
     };
 
