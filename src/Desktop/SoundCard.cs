@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Scurry.Engine;
@@ -12,6 +13,8 @@ internal sealed unsafe class SoundCard : IAudioOutput, IDisposable
     /// More at once is only noise.
     private const int MostVoices = 32;
 
+    private const double SecondsBetweenLooks = 2;
+
     private sealed record Sound(SDL_AudioSpec Form, byte[] Samples);
 
     private sealed class Voice
@@ -24,15 +27,16 @@ internal sealed unsafe class SoundCard : IAudioOutput, IDisposable
     private readonly Assets _assets;
     private readonly Dictionary<string, Sound?> _sounds = [];
     private readonly Dictionary<int, Voice> _voices = [];
-    private readonly SDL_AudioDeviceID _device;
+    private SDL_AudioDeviceID _device;
+    private long _lastLook = Stopwatch.GetTimestamp();
+    private bool _isLost;
     private int _lastVoice;
 
     public SoundCard(Assets assets)
     {
         _assets = assets;
         QuietenSystem();
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        Open();
     }
 
     public bool IsSilent => _device == 0;
@@ -80,6 +84,7 @@ internal sealed unsafe class SoundCard : IAudioOutput, IDisposable
     /// Called each frame: keeps loops going and lets go of what has ended.
     public void Update()
     {
+        LookAfterDevice();
         foreach (var (number, voice) in _voices)
         {
             if (voice.Loops)
@@ -97,7 +102,45 @@ internal sealed unsafe class SoundCard : IAudioOutput, IDisposable
         if (!IsSilent)
             SDL_CloseAudioDevice(_device);
 
+        _device = 0;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    /// All anew, by the same way as before: another one might keep the loudspeakers to itself.
+    internal void Reopen()
+    {
+        if (SDL_GetCurrentAudioDriver() is { } way)
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, way);
+
+        Dispose();
+        Open();
+    }
+
+    private void Open()
+    {
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+    }
+
+    /// When the system's sound restarts, the open device plays on for nobody.
+    private void LookAfterDevice()
+    {
+        if (IsSilent && !_isLost || Stopwatch.GetElapsedTime(_lastLook).TotalSeconds < SecondsBetweenLooks)
+            return;
+
+        _lastLook = Stopwatch.GetTimestamp();
+        int devices = 0;
+        if (!IsSilent)
+            SDL_free(SDL_GetAudioPlaybackDevices(&devices));
+
+        if (devices > 0)
+            return;
+
+        if (!_isLost)
+            Log.Info("The sound device is gone.");
+
+        Reopen();
+        _isLost = IsSilent;
     }
 
     private static bool HasEnded(Voice voice) => SDL_GetAudioStreamAvailable(voice.Stream) == 0;

@@ -41,6 +41,17 @@ public sealed class SoundTests : TestGame
         Assert.Contains(File.ReadAllBytes(_heard), sample => sample != 0);
     }
 
+    /// The system's sound was started anew: whoever played has stopped, whoever begins now is heard.
+    [Fact]
+    public void ALostDeviceIsOpenedAnew()
+    {
+        using var card = new SoundCard(Platform.Assets);
+        int before = card.Play("run-steps-loop", 1, loop: true);
+        card.Reopen();
+        Assert.False(card.IsPlaying(before));
+        Assert.True(card.IsPlaying(card.Play("tap", 1, loop: false)));
+    }
+
     [Fact]
     public void WithoutADeviceTheGameIsSilent()
     {

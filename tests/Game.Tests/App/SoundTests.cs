@@ -1,4 +1,5 @@
 using Scurry.Game.App;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.Tests.App;
 
@@ -77,6 +78,21 @@ public sealed class SoundTests : IDisposable
 
         Assert.False(Sounds.Play(SoundType.Tap));
         Assert.Empty(_heard.Started);
+    }
+
+    /// Whoever switches the sound on hears at once that there is some.
+    [Fact]
+    public void TheSwitchClicksBothWays()
+    {
+        var canvas = new Canvas(50) { SettingRow.All[0] };
+        canvas.Object.Parent = _game.Loop.Scenes.Active;
+        _game.Driver.Wait(0.1f);
+        for (int taps = 1; taps <= 2; taps++)
+        {
+            _game.Driver.Tap(_game.Loop.Scenes.First<Toggle>()!.Object);
+            _game.Driver.Wait(1);
+            Assert.Equal(taps, _heard.Started.Count);
+        }
     }
 
     private sealed class Loudspeaker : IAudioOutput

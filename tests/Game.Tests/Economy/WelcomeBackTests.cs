@@ -84,13 +84,31 @@ public sealed class WelcomeBackTests : IDisposable
     [InlineData(0, false)]
     [InlineData(-2, true)]
     [InlineData(90, false)]
-    public void SettingTheClockBackEndsAllGifts(double minutes, bool isCheating)
+    public void SettingTheClockBackMakesGiftsRest(double minutes, bool isCheating)
     {
         Start(daysAfterToday: 0);
         _game!.Driver.Wait(16);
         _game.Clock.Advance(TimeSpan.FromMinutes(minutes));
         _game.Driver.Wait(16);
         Assert.Equal(isCheating, Save.IsTimeCheater);
+
+        // It has caught up: a clock that was only put right costs nobody a gift.
+        _game.Clock.Advance(TimeSpan.FromMinutes(3));
+        _game.Driver.Wait(16);
+        Assert.False(Save.IsTimeCheater);
+    }
+
+    /// The clock of this machine is 40 minutes ahead, now and always. The server knows the right time.
+    [Fact]
+    public void WhoseClockIsWrongGetsGiftsAllTheSame()
+    {
+        Start(daysAfterToday: 0);
+        LocalBackend.Current.Answer("/v3/time", _ => new { time = _game!.Clock.GetUtcNow().AddMinutes(-40).ToUnixTimeMilliseconds() });
+        _game!.Driver.Wait(16);
+        ServerTimev2.RefreshAsync().Forget();
+        _game.Driver.Wait(31);
+        Assert.Equal(-40, ServerTimev2.Drift.TotalMinutes, 1);
+        Assert.False(Save.IsTimeCheater);
     }
 
     private void Start(double daysAfterToday, double seconds = 0)

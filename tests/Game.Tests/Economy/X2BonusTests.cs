@@ -43,6 +43,20 @@ public sealed class X2BonusTests : IDisposable
         Assert.True(X2BonusService.IsActive());
     }
 
+    /// A wrong clock was put right. Of the hour that it was good for, nothing is lost.
+    [Fact]
+    public void TheBonusGoesOnWhenTheClockHasCaughtUp()
+    {
+        X2BonusService.Activate(60, "weekly");
+        _game.Clock.Advance(TimeSpan.FromMinutes(-40));
+        _game.Platform.HasFocus = false;
+        _game.Platform.HasFocus = true;
+        Assert.False(X2BonusService.IsActive());
+        _game.Clock.Advance(TimeSpan.FromMinutes(41));
+        _game.Driver.Wait(6);
+        Assert.True(X2BonusService.IsActive());
+    }
+
     [Theory]
     [InlineData(3909, "01:05:09")]
     [InlineData(3599, "59:59")]

@@ -32,7 +32,7 @@ public sealed class SoundManager : IDependentManager
         UiInput.Current.Tapped += element =>
         {
             if (element is not Button { Interactable: false })
-                PlayMoment("click", volume: 0.9f);
+                Click();
         };
         IsReady = true;
         onReady();
@@ -84,6 +84,8 @@ public sealed class SoundManager : IDependentManager
         source.Pitch = pitch;
         source.Play();
     }
+
+    public void Click() => PlayMoment("click", volume: 0.9f);
 
     /// The player's switch.
     public bool IsSoundAllowed() => ServiceLocator.DataManager.sound;

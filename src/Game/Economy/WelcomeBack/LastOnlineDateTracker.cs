@@ -4,18 +4,19 @@ using Scurry.Game.App;
 
 namespace Scurry.Game.Economy;
 
-/// Notes now and then that the player is here, and whether somebody plays with the clock: that ends gifts for those who come back.
+/// Notes now and then that the player is here, and whether the clock was set back. Gifts then rest until it has caught up:
+/// nobody gets the same days twice, and nobody whose clock was only wrong loses anything for good.
 public sealed class LastOnlineDateTracker : Component
 {
     private const float TickSeconds = 15;
     private const double RollbackToleranceSeconds = 60;
-    private const double MostDriftMinutes = 30;
+    private const double MostMinutesBack = 30;
 
     private static readonly PerGame<string> _sessionStart = new(static () => "");
 
     private bool _localTimeActive;
     private double _anchorRealtime;
-    private DateTime _anchorServerTime;
+    private DateTime _anchorClock;
 
     /// When the player was here before this run of the game; empty the first time.
     public static string SessionStartLastOnlineDate => _sessionStart.Value;
@@ -60,16 +61,10 @@ public sealed class LastOnlineDateTracker : Component
 
     private void Tick()
     {
-        bool isOnline = Utils.IsConnected();
-        if (!_localTimeActive && FindCheating(isOnline) is { } warning)
-        {
-            Save.IsTimeCheater = true;
-            ServiceLocator.DataManager.SaveStorage();
-            Log.Warning(warning);
-            return;
-        }
+        if (!_localTimeActive)
+            WatchClock();
 
-        if (isOnline && !ServerTimev2.IsInitialized)
+        if (Utils.IsConnected() && !ServerTimev2.IsInitialized)
             ServerTimev2.RefreshAsync().Forget();
 
         if (Save.PendingSegmentIndex >= 0)
@@ -85,22 +80,33 @@ public sealed class LastOnlineDateTracker : Component
         ServiceLocator.DataManager.SaveStorage();
     }
 
-    private string? FindCheating(bool isOnline)
+    /// The server may correct the time at any moment. Only the machine's own clock can be set back.
+    private void WatchClock()
     {
-        var now = ServerTimev2.NowUtc;
-        double realDelta = Time.UnscaledNow - _anchorRealtime, clockDelta = (now - _anchorServerTime).TotalSeconds;
+        double realDelta = Time.UnscaledNow - _anchorRealtime, clockDelta = (ServerClock.DeviceUtc - _anchorClock).TotalSeconds;
         DropAnchor();
+        var now = ServerTimev2.NowUtc;
+
+        // A wrong clock that stays as wrong as it is has not been set back, whether the server was heard since or not.
+        var latest = now > ServerClock.DeviceUtc ? now : ServerClock.DeviceUtc;
+        double minutesBack = DateTexts.TryRead(Save.LastOnlineDate, out var last) ? (last - latest).TotalMinutes : 0;
         if (clockDelta < realDelta - RollbackToleranceSeconds)
-            return string.Create(CultureInfo.InvariantCulture, $"[WelcomeBack] In-app clock rollback detected. realDelta={realDelta:F1}s, clockDelta={clockDelta:F1}s");
-
-        double drift = ServerTimev2.Drift.TotalMinutes;
-        if (isOnline && ServerTimev2.IsInitialized && Math.Abs(drift) > MostDriftMinutes)
-            return string.Create(CultureInfo.InvariantCulture, $"[WelcomeBack] Time cheater detected! Drift: {drift} minutes");
-
-        return DateTexts.TryRead(Save.LastOnlineDate, out var last) && (now - last).TotalMinutes is var diff and < -MostDriftMinutes
-            ? string.Create(CultureInfo.InvariantCulture, $"[WelcomeBack] Backward time travel detected! NowUtc={now:O}, LastOnline={last:O}, diff={diff:F2}min")
-            : null;
+            Flag(string.Create(CultureInfo.InvariantCulture, $"In-app clock rollback detected. realDelta={realDelta:F1}s, clockDelta={clockDelta:F1}s"));
+        else if (minutesBack > MostMinutesBack)
+            Flag(string.Create(CultureInfo.InvariantCulture, $"Backward time travel detected! NowUtc={now:O}, LastOnline={last:O}, diff={-minutesBack:F2}min"));
+        else if (minutesBack <= 0)
+            Save.IsTimeCheater = false;
     }
 
-    private void DropAnchor() => (_anchorRealtime, _anchorServerTime) = (Time.UnscaledNow, ServerTimev2.NowUtc);
+    private static void Flag(string warning)
+    {
+        if (Save.IsTimeCheater)
+            return;
+
+        Save.IsTimeCheater = true;
+        ServiceLocator.DataManager.SaveStorage();
+        Log.Warning($"[WelcomeBack] {warning}");
+    }
+
+    private void DropAnchor() => (_anchorRealtime, _anchorClock) = (Time.UnscaledNow, ServerClock.DeviceUtc);
 }

@@ -10,7 +10,7 @@ public static class X2BonusService
     private const string DefaultSource = "dynamic_quest";
     private const float PollSeconds = 5;
 
-    /// A clock that was set back further ends the bonus.
+    /// A clock that was set back further makes the bonus rest until it has caught up.
     private static readonly TimeSpan _toleratedStep = TimeSpan.FromMinutes(30);
 
     /// Only what ends before the player's eyes is told.
@@ -52,7 +52,7 @@ public static class X2BonusService
         var end = DateTexts.After(IsActiveRaw(save) && DateTexts.TryRead(save.X2BonusEndTime, out var running) ? running : now, minutes);
         save.X2BonusEndTime = DateTexts.Write(end);
         save.X2BonusCheater = false;
-        save.X2BonusLastCheckedTime = DateTexts.Write(now);
+        save.X2BonusLastCheckedTime = DateTexts.Write(ServerClock.DeviceUtc);
         if (!string.IsNullOrEmpty(source))
             save.X2BonusSource = source;
 
@@ -78,6 +78,7 @@ public static class X2BonusService
 
     public static void Poll()
     {
+        Resume();
         bool isActive = IsActive();
         bool hasEnded = _lastKnownActive.Value && !isActive;
         _lastKnownActive.Value = isActive;
@@ -96,13 +97,13 @@ public static class X2BonusService
         if (GetSaveData() is not { } save || !IsActiveRaw(save))
             return;
 
-        if (DateTexts.TryRead(save.X2BonusLastCheckedTime, out var last) && Now < last - _toleratedStep)
+        if (DateTexts.TryRead(save.X2BonusLastCheckedTime, out var last) && ServerClock.DeviceUtc < last - _toleratedStep)
         {
             Flag(save, "[X2Bonus] Time manipulation detected. x2 Bonus deactivated for current activation.");
             return;
         }
 
-        save.X2BonusLastCheckedTime = DateTexts.Write(Now);
+        save.X2BonusLastCheckedTime = DateTexts.Write(ServerClock.DeviceUtc);
         ServiceLocator.DataManager.SaveStorage();
     }
 
@@ -122,6 +123,19 @@ public static class X2BonusService
     /// Whether its time still runs, even if it is flagged.
     private static bool IsActiveRaw(RarodoSaveData save) =>
         !save.WelcomeBack.IsTimeCheater && DateTexts.TryRead(save.X2BonusEndTime, out var end) && Now < end;
+
+    /// The clock has caught up: what is left of the bonus is the player's.
+    private static void Resume()
+    {
+        if (GetSaveData() is not { X2BonusCheater: true, WelcomeBack.IsTimeCheater: false } save
+            || DateTexts.TryRead(save.X2BonusLastCheckedTime, out var last) && ServerClock.DeviceUtc < last)
+        {
+            return;
+        }
+
+        save.X2BonusCheater = false;
+        ServiceLocator.DataManager.SaveStorage();
+    }
 
     private static void Flag(RarodoSaveData save, string warning)
     {

@@ -30,6 +30,10 @@ public sealed class SettingRow : Panel
     {
         ServiceLocator.DataManager.SetSound(isOn);
         ServiceLocator.SoundManager.Mute(!isOn);
+
+        // The tap itself was not heard yet.
+        if (isOn)
+            ServiceLocator.SoundManager.Click();
     });
 
     private static SettingRow Vibration() =>
