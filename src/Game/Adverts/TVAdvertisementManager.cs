@@ -30,6 +30,9 @@ public sealed class TVAdvertisementManager : Component
 
     public bool IsInitialized { get; private set; }
 
+    /// Nothing may open over it: it could not be closed any more.
+    public bool IsShowingAdvert => Mediation.IsShowing;
+
     internal IMediation Mediation { get; } = new LocalMediation();
 
     internal IPreBid PreBid { get; } = new LocalPreBid();

@@ -27,7 +27,11 @@ public static class GiftPopup
         void Take()
         {
             canvas.Object.Destroy();
+            int level = ServiceLocator.DataManager.level;
             take();
+            if (ServiceLocator.DataManager.level != level)
+                MainMenuPanel.Renew();
+
             ServiceLocator.HealthSystem.ProcessPendingCompensation();
             ServiceLocator.DataManager.OnCurrencyChanged.Raise();
             ServiceLocator.DataManager.OnBoosterChanged.Raise();

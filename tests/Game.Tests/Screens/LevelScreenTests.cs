@@ -71,6 +71,7 @@ public sealed class LevelScreenTests : IDisposable
         Assert.Equal(after, Hearts);
         Assert.NotNull(_game.Driver.Find(shown));
         Assert.False(ServiceLocator.UIManager.IsActive(UITypes.KeepPlayingPopup));
+        Assert.Equal(way == "Try again" && after > 0, _game.LogLines.Any(static line => line.Text.Contains("retry_fail_game", StringComparison.Ordinal)));
     }
 
     [Fact]

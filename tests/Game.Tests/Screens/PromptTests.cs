@@ -1,8 +1,10 @@
+using Scurry.Game.Adverts;
 using Scurry.Game.App;
 using Scurry.Game.Economy;
 using Scurry.Game.Events;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
+using Scurry.Game.Tests.Adverts;
 
 namespace Scurry.Game.Tests.Screens;
 
@@ -39,6 +41,18 @@ public sealed class PromptTests : IDisposable
         Home.Open().Forget();
         _game.Driver.Wait(2);
         Assert.False(ServiceLocator.UIManager.IsActive(UITypes.UpdateSoftPopup));
+    }
+
+    /// Its cross could not be reached under a popup.
+    [Fact]
+    public void NothingOpensOverAnAdvert()
+    {
+        _assets.Write("RemoteConfig/update_popup.json", """{ "LastVersionDRD": "1.0.1" }""");
+        OpenMenu(level: 16, advert: true);
+        Assert.False(ServiceLocator.UIManager.IsActive(UITypes.UpdateSoftPopup));
+
+        _game!.CloseAdvert();
+        Assert.True(ServiceLocator.UIManager.IsActive(UITypes.UpdateSoftPopup));
     }
 
     [Theory]
@@ -88,12 +102,18 @@ public sealed class PromptTests : IDisposable
         Assert.Equal(("house", true), (pictures[0].Sprite, pictures[1].Active));
     }
 
-    private void OpenMenu(int level, Action? askForReview = null)
+    private void OpenMenu(int level, Action? askForReview = null, bool advert = false)
     {
         _game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder);
         _game.Platform.AskForReview = askForReview;
         LevelCommands.Start(_game.Driver, 1);
         ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(level);
+        if (advert)
+        {
+            _game.AwaitAdverts();
+            TVAdvertisementManager.Instance.ShowInterstitial(InterstitialAdSource.Other);
+        }
+
         Home.Open().Forget();
         _game.Driver.Wait(2);
     }

@@ -7,6 +7,9 @@ public interface IMediation
 
     float BannerHeight { get; }
 
+    /// An advert fills the screen.
+    bool IsShowing { get; }
+
     /// Calls back when it can be asked for adverts, if ever.
     void Start(string key, Action onReady);
 

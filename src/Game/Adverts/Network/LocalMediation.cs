@@ -17,6 +17,8 @@ public sealed class LocalMediation : IMediation
 
     public float BannerHeight => AdvertBanner.UsualHeight;
 
+    public bool IsShowing => _page != null;
+
     private static AdvertSettings Behaviour => AdvertSettings.Current;
 
     public void Start(string key, Action onReady) => After(Behaviour.StartSeconds, onReady).Forget();

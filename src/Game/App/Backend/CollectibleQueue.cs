@@ -131,8 +131,15 @@ public sealed class CollectibleQueue
     /// The gift and the note that it was taken are saved together; only then the server hears of it.
     private static void Claim(Collectible gift, RarodoSaveData record)
     {
+        int level = record.Level;
         foreach (var change in gift.payload ?? [])
             RecordChange.Apply(record, change);
+
+        if (record.Level != level)
+        {
+            LevelLoader.MoveTo(Math.Max(1, record.Level), record, JsonController.RemoteLevelConfig);
+            Log.Info($"[CompensationPopup] SyncLevelProgress: Set to level {record.Level}, UniqueProgress={record.LastPlayedUniqueLevel}, LoopID={record.LoopID}, LoopLevelID={record.LoopLevelID}");
+        }
 
         var settings = Platform.Current.Settings;
         settings.Set(ClaimedKey, string.Join(',', Claimed.Append(Text(gift.id))));

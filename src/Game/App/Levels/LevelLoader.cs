@@ -93,22 +93,18 @@ public sealed class LevelLoader(DataManager dataManager, RemoteLevelConfig remot
 
     public void SetPlayerLevel(int targetPlayerLevel)
     {
-        Record.Level = targetPlayerLevel;
-        if (Unique.Count < targetPlayerLevel)
-        {
-            int intoLoop = targetPlayerLevel - Unique.Count - 1;
-            Record.LastPlayedUniqueLevel = Unique.Count;
-            (Record.LoopID, Record.LoopLevelID) = Math.DivRem(intoLoop, Loop.Count);
-            Log.Info($"[LevelLoader] SetPlayerLevel: In loop levels. LevelsIntoLoop={intoLoop}, LoopLength={Loop.Count}, LoopLevelID={Record.LoopLevelID}, LoopID={Record.LoopID}");
-        }
-        else
-        {
-            Record.LastPlayedUniqueLevel = Math.Max(0, targetPlayerLevel - 1);
-            Record.LoopLevelID = Record.LoopID = 0;
-        }
-
+        MoveTo(targetPlayerLevel, Record, remoteConfig);
         dataManager.SaveStorage();
         Log.Info($"[LevelLoader] SetPlayerLevel: Set to level {targetPlayerLevel}, UniqueProgress={Record.LastPlayedUniqueLevel}, LoopID={Record.LoopID}, LoopLevelID={Record.LoopLevelID}");
+    }
+
+    /// The order of levels goes on from this one.
+    internal static void MoveTo(int level, RarodoSaveData record, RemoteLevelConfig levels)
+    {
+        int unique = levels.UniqueLevels.Count, beyond = Math.Max(0, level - unique - 1);
+        record.Level = level;
+        record.LastPlayedUniqueLevel = Math.Clamp(level - 1, 0, unique);
+        (record.LoopID, record.LoopLevelID) = Math.DivRem(beyond, levels.LoopLevels.Count);
     }
 
     /// Saves from before this order have a level but no place in the unique levels.

@@ -196,7 +196,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         Open(_retry);
     }
 
-    private void Retry() => GivingUp.TryAgain(Data.Reason.MoveCount);
+    private void Retry() => GivingUp.TryAgain(Data.Reason.MoveCount, isLost: true);
 
     private void GoHome() => GivingUp.GoHome(Data.Reason.MoveCount);
 }

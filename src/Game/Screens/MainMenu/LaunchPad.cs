@@ -1,4 +1,5 @@
 using Scurry.Engine;
+using Scurry.Game.Adverts;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
 using Scurry.Game.Economy;
@@ -33,6 +34,7 @@ internal static class LaunchPad
         && !screens.IsBusy(BaseUITypes.Popup)
         && !screens.IsBusy(BaseUITypes.Overlay, besides: UITypes.MainMenuOverlay)
         && !screens.IsBusy(BaseUITypes.Blocker)
+        && !TVAdvertisementManager.Instance.IsShowingAdvert
         && MenuManager.instance is not { IsGameLoadingProcessStarted: true };
 
     public static void Begin(CancellationToken visit)
@@ -44,6 +46,7 @@ internal static class LaunchPad
     private static async Task Run(CancellationToken visit)
     {
         await Wait.Seconds(OpeningSeconds, visit);
+        await Wait.Until(static () => !TVAdvertisementManager.Instance.IsShowingAdvert, visit);
         await TellOfUpdate(visit);
         AskForReview();
         NoteVisit();
@@ -163,6 +166,7 @@ internal static class LaunchPad
         if (isFirstVisit || player.level < player.JsonController.mainMenuActiveLevel || !DirectStoreTutorialDefinition.IsPending)
             return;
 
+        await Quiet(visit);
         await DirectStoreTutorialDefinition.Run();
         visit.ThrowIfCancellationRequested();
     }

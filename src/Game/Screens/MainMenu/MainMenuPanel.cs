@@ -45,6 +45,17 @@ public sealed class MainMenuPanel : PanelBase
             world.GameSceneStarted();
     }
 
+    /// If the player sees it: the next level is another one now.
+    public static void Renew()
+    {
+        var screens = ServiceLocator.UIManager;
+        if (!screens.IsActive(UITypes.MainMenuPanel))
+            return;
+
+        screens.Hide(UITypes.MainMenuPanel);
+        screens.Show(UITypes.MainMenuPanel);
+    }
+
     protected override UiElement Build() => new UiElement
     {
         _levels,

@@ -10,12 +10,16 @@ internal static class GivingUp
 {
     private const string WentHome = "go_menu_fail_game";
 
-    /// The same level from its beginning, if there is a heart left for it.
-    public static void TryAgain(int moveCount, bool showsAdvert = true)
+    /// The same level from its beginning, if there is a heart left for it. That it was lost may be known already: then
+    /// only another try is news.
+    public static void TryAgain(int moveCount, bool showsAdvert = true, bool isLost = false)
     {
         LoseHeart();
-        Report(moveCount, "retry_fail_game");
-        if (!ServiceLocator.HealthSystem.CanPlayLevel())
+        bool canPlay = ServiceLocator.HealthSystem.CanPlayLevel();
+        if (canPlay || !isLost)
+            Report(moveCount, "retry_fail_game");
+
+        if (!canPlay)
         {
             ServiceLocator.UIManager.Switch(UITypes.RefillHeartPopup, new Economy.RefillHeartData(GoHome: true));
             return;

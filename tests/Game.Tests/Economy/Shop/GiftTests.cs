@@ -12,6 +12,30 @@ public sealed class GiftTests
         ]
         """;
 
+    /// By hand or by itself: the level goes on from there, in its own order.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALevelThatIsGivenIsTheNextOne(bool isAutomatic)
+    {
+        using var game = new TestGame(ScurryGame.FirstScene);
+        Assert.True(game.Driver.WaitUntil(static () => GameInstaller.HasStarted && ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel)));
+        game.Driver.Wait(0.5f);
+        LocalBackend.Current.Answer("/api/v2/collectibles", static _ => new[] { new { id = 1, payload = new[] { new { key = "Level", value = 20, operation = "set" } } } });
+        var waiting = RarodoStorageManager.GetInstance().Collectibles;
+        if (!isAutomatic)
+            waiting.Dialog = null;
+
+        waiting.Request().Forget();
+        game.Driver.Wait(0.1f);
+        if (!isAutomatic)
+            ServiceLocator.UIManager.Show(UITypes.CompensationPopup);
+
+        game.Driver.Wait(0.5f);
+        game.Driver.Tap("Claim");
+        Assert.Equal((20, 19), (ServiceLocator.DataManager.level, ServiceLocator.DataManager.PlayerSaveDataStorage.LastPlayedUniqueLevel));
+    }
+
     [Fact]
     public void GiftsAddUpAndAFaultyOneKeepsNobodyWaiting()
     {

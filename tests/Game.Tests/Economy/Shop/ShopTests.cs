@@ -86,6 +86,21 @@ public sealed class ShopTests : IDisposable
         Assert.True(ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel));
     }
 
+    [Fact]
+    public void WhoHasSeenEnoughOfTheWayToTheWebShopPressesEscape()
+    {
+        ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(15);
+        var opening = Home.Open();
+        Assert.True(_game.Driver.WaitUntil(() => opening.IsCompleted));
+        var tour = DirectStoreTutorialDefinition.Run();
+        _game.Driver.Wait(1);
+        _game.Driver.Press("Escape");
+        _game.Driver.Wait(0.5f);
+        Assert.Equal((true, false), (tour.IsCompletedSuccessfully, DirectStoreTutorialDefinition.IsPending));
+        _game.Driver.Tap("Settings");
+        Assert.True(ServiceLocator.UIManager.IsActive(UITypes.SettingsPanel));
+    }
+
     /// Days since the first start, what the settings ask for, and whether the web shop is there.
     [Theory]
     [InlineData(29.9, "{ products: [{ productId: 'x', coins: 1 }] }", false)]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
@@ -65,9 +64,6 @@ public sealed class CompensationPopup : PopupBase
             if (_gifts.PremiumBattlePassId is { } season)
                 ServiceLocator.BattlePassManager.ActivatePremiumPass(season);
 
-            if (player.level != level)
-                SyncLevelProgress(player, player.level);
-
             ServiceLocator.HealthSystem.ProcessPendingCompensation();
         });
         _counter.Expect(player.Money - coins);
@@ -77,24 +73,7 @@ public sealed class CompensationPopup : PopupBase
         var flights = RewardFlights.Play(_gifts.Rewards.Zip(_rewardContainer, static (reward, card) => (reward, card.ScreenRect.Centre)), _counter);
         await RewardFlights.Leave(this, _card, Shade, flights);
 
-        if (player.level != level && ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel))
-        {
-            ServiceLocator.UIManager.Hide(UITypes.MainMenuPanel);
-            ServiceLocator.UIManager.Show(UITypes.MainMenuPanel);
-        }
-    }
-
-    /// The order of levels goes on from the one that was given.
-    private static void SyncLevelProgress(DataManager player, int level)
-    {
-        var record = player.PlayerSaveDataStorage;
-        var order = JsonController.RemoteLevelConfig;
-        int unique = order.UniqueLevels?.Count ?? 0, loop = Math.Max(1, order.LoopLevels?.Count ?? 0);
-        int beyond = Math.Max(0, level - unique - 1);
-        record.LastPlayedUniqueLevel = Math.Min(level - 1, unique);
-        (record.LoopID, record.LoopLevelID) = (beyond / loop, beyond % loop);
-        player.SaveStorage();
-        Log.Info(string.Create(CultureInfo.InvariantCulture,
-            $"[CompensationPopup] SyncLevelProgress: Set to level {level}, UniqueProgress={record.LastPlayedUniqueLevel}, LoopID={record.LoopID}, LoopLevelID={record.LoopLevelID}"));
+        if (player.level != level)
+            MainMenuPanel.Renew();
     }
 }

@@ -32,6 +32,11 @@ public static class DirectStoreTutorialDefinition
     public static async Task Run()
     {
         Log.Info("[MainMenuPanel] Starting DS tutorial");
+        var exit = new Canvas(TutorialCanvasView.AboveAllScreens + 1)
+        {
+            new Button("Skip", Skip) { Key = "Escape", Style = ButtonStyle.Blue, Size = new(230, 96), Anchor = Anchor.Top, Offset = new(0, 40) },
+        };
+        exit.Object.Parent = GameLoop.Current.Scenes.Kept;
         try
         {
             await ServiceLocator.TutorialSystemManager.RunTutorialAsync(Create());
@@ -39,6 +44,7 @@ public static class DirectStoreTutorialDefinition
         finally
         {
             KeepPage(false);
+            exit.Object.Destroy();
         }
 
         Log.Info("[MainMenuPanel] DS tutorial completed");
@@ -47,6 +53,14 @@ public static class DirectStoreTutorialDefinition
     public static SceneObject? FindShopButton() => GameLoop.Current.Scenes.First<TabBar>()?.FirstOrDefault(static tab => tab.Name == "Shop")?.Object;
 
     public static BackendToggle? FindBackendToggle() => GameLoop.Current.Scenes.First<BackendToggle>();
+
+    /// Nobody is led there a second time against their will.
+    private static void Skip()
+    {
+        SeenTutorials.Set(Id, true);
+        ServiceLocator.DataManager.SaveStorage();
+        ServiceLocator.TutorialSystemManager.CancelCurrentTutorial();
+    }
 
     private static void KeepPage(bool isKept) => GameLoop.Current.Scenes.First<MainMenuOverlay>()?.IsPageNavigationLocked = isKept;
 
