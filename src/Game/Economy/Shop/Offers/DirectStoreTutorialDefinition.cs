@@ -34,7 +34,7 @@ public static class DirectStoreTutorialDefinition
         Log.Info("[MainMenuPanel] Starting DS tutorial");
         var exit = new Canvas(TutorialCanvasView.AboveAllScreens + 1)
         {
-            new Button("Skip", Skip) { Key = "Escape", Style = ButtonStyle.Blue, Size = new(230, 96), Anchor = Anchor.Top, Offset = new(0, 40) },
+            new Button("Skip", Skip) { Key = "Escape", Style = ButtonStyle.Blue, Size = new(190, 88), Anchor = Anchor.TopRight, Offset = new(-186, 42) },
         };
         exit.Object.Parent = GameLoop.Current.Scenes.Kept;
         try
