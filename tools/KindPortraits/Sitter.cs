@@ -34,6 +34,7 @@ public sealed record Sitter(string Name, params LevelObjectData[] Things)
         new("twin-boxes") { Boxes = [new ConnectedTargetData { Id = "red", Capacity = 8 }, new ConnectedTargetData { Id = "green", Color = ColorType.Green, Capacity = 8, ReferenceIds = ["red"] }] },
         new("hidden-box") { Boxes = [new HiddenTargetData { Capacity = 8 }] },
         new("iced-box", People(ColorType.Orange), People(ColorType.Orange)) { Boxes = [new IceTargetData { Color = ColorType.Orange, Capacity = 8, IceCount = 8 }] },
+        new("white-box") { Boxes = [new SimpleTargetData { Color = ColorType.None, Capacity = 4 }] },
         new("shutter") { Boxes = [new ShutterTargetData { Color = ColorType.Pink, Capacity = 8, StartOpen = false }] },
         new("tunnel", new TunnelData { Facing = FacingDirection.Down, GroupColors = [ColorType.Orange, ColorType.Orange, ColorType.Orange] }),
     ];

@@ -3,6 +3,7 @@ using Scurry.Game.App;
 using Scurry.Game.Events;
 using Scurry.Game.Events.WeeklyQuest;
 using Scurry.Game.Gameplay;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.Tests.Events;
 
@@ -54,6 +55,21 @@ internal sealed class WeeklyGame : IDisposable
     {
         foreach (var quest in Weekly.StageProgressList[stage].QuestProgressList)
             Quests.ClaimQuestReward(quest);
+    }
+
+    public void OpenMenu()
+    {
+        Home.Open().Forget();
+        Assert.True(Game.Driver.WaitUntil(static () => MenuManager.instance != null && ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel), seconds: 2));
+        Game.Driver.Wait(1.5f);
+    }
+
+    /// Nothing holds the player in the menu.
+    public bool CanPlay()
+    {
+        Game.Driver.Wait(1);
+        Game.Driver.Tap("Play");
+        return Game.Driver.WaitUntil(static () => ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel), seconds: 2);
     }
 
     public void Pass(double days)

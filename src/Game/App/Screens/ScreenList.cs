@@ -1,4 +1,5 @@
 using Scurry.Game.Economy;
+using Scurry.Game.Events.WeeklyQuest;
 using Scurry.Game.Screens;
 
 namespace Scurry.Game.App;
@@ -36,6 +37,9 @@ public static class ScreenList
         [UITypes.ShopPanel] = static () => new ShopPanel(),
         [UITypes.UiBlocker] = static () => new UiBlocker(),
         [UITypes.UpdateSoftPopup] = static () => new UpdateSoftPopup(),
+        [UITypes.WeeklyChest] = static () => new WeeklyChestPage(),
+        [UITypes.WeeklyLastChance] = static () => new AreYouSurePanel(),
+        [UITypes.WeeklyQuest] = static () => new WeeklyQuestPage(),
         [UITypes.WelcomeBackPopup] = static () => new WelcomeBackPopup(),
     };
 }

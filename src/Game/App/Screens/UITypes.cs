@@ -44,5 +44,7 @@ public static class UITypes
     public const string RetryUfoPopup = "Retry Ufo Popup";
     public const string UfoDropPopup = "Ufo Drop Popup";
     public const string UpdateSoftPopup = "Update Soft Popup";
+    public const string WeeklyChest = "Weekly Chest";
+    public const string WeeklyLastChance = "Weekly Last Chance";
     public const string WeeklyQuest = "Weekly Quest";
 }

@@ -79,9 +79,7 @@ public sealed partial class QuestMediator
         Rarodo.SaveTogether(() =>
         {
             stage.StageRewardsClaimed = true;
-            foreach (var reward in stage.Rewards)
-                GiverService.Give(RewardFactory.CreateReward(reward.RewardType, reward.Amount, " in storage"), $"weekly_quest_stage_{stageIndex + 1}");
-
+            GiverService.Give([.. stage.Rewards.Select(static reward => reward.ToItemData())], $"weekly_quest_stage_{stageIndex + 1}");
             WeeklyEventTavrinEvents.StageRewardClaimed(weekly, stageIndex);
             Save();
         });

@@ -44,6 +44,8 @@ public sealed partial class QuestMediator : IManager, ILiveEvent
         }
 
         TimerMonitor.OnTimerExpired.Listen(HandleTimerExpired);
+        TimerMonitor.OnTimeRemainingUpdated.Listen(ShowButton);
+        OnChanged.Listen(ShowButton);
         ListenToTheGame();
         ServiceLocator.DataManager.GameDataReset += RefreshEvent;
         LoadCurrentEvent();

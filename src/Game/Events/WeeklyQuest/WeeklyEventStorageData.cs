@@ -1,4 +1,5 @@
 using Scurry.Engine;
+using Scurry.Game.Economy;
 
 namespace Scurry.Game.Events.WeeklyQuest;
 
@@ -91,5 +92,7 @@ public sealed class WeeklyEventStorageData
         public string RewardType { get; set; } = "";
 
         public int Amount { get; set; }
+
+        public ItemData ToItemData() => RewardFactory.CreateReward(RewardType, Amount, source: " in storage");
     }
 }

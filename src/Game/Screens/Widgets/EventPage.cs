@@ -9,7 +9,7 @@ public abstract class EventPage(string title) : OverlayBase
 {
     private readonly Ribbon _ribbon = new(title) { Anchor = Anchor.Top, Offset = new(0, 50), Size = new(820, 150) };
     private readonly TimePill _time = new(size: 42) { Anchor = Anchor.TopRight, Offset = new(-48, 222) };
-    private Stage? _stage;
+    private PageWorld? _world;
 
     protected string Title
     {
@@ -37,28 +37,21 @@ public abstract class EventPage(string title) : OverlayBase
     /// The player has pressed the cross.
     protected virtual void Leave() => Close();
 
+    /// Something that lay over it has gone.
+    protected virtual void OnReturned()
+    {
+    }
+
     protected override void OnShown()
     {
-        ShowMenu(false);
-        _stage = BuildStage();
-        _stage.Object.Parent = GameLoop.Current.Scenes.Active;
+        _world ??= new PageWorld(this, OnReturned);
+        _world.Open(BuildStage());
         base.OnShown();
     }
 
     protected override void OnHidden()
     {
-        if (_stage is { Exists: true })
-            _stage.Object.Destroy();
-
-        ShowMenu(true);
+        _world?.Close();
         base.OnHidden();
-    }
-
-    /// It stays what it is behind the page: flights and tours go on there afterwards.
-    private static void ShowMenu(bool isShown)
-    {
-        MenuManager.instance?.IsShown = isShown;
-        foreach (var part in new UIBase?[] { GameLoop.Current.Scenes.First<MainMenuPanel>(), GameLoop.Current.Scenes.First<MainMenuOverlay>() })
-            part?.Alpha = isShown ? 1 : 0;
     }
 }

@@ -1,0 +1,87 @@
+using Scurry.Engine;
+using Scurry.Game.App;
+using Scurry.Game.Events.WeeklyQuest;
+using Scurry.Game.Screens;
+using Scurry.Game.Tutorials;
+using static Scurry.Game.Events.WeeklyQuest.WeeklyEventStorageData;
+
+namespace Scurry.Game.Events;
+
+/// The weekly quest in the menu: its button, what it has to say there, and the first tour.
+public sealed partial class QuestMediator
+{
+    private EventButton? _button;
+
+    public UiElement? MenuView
+    {
+        get
+        {
+            if (!Config.isActive)
+                return null;
+
+            _button = new EventButton("scroll", ButtonStyle.Sky, static () => ServiceLocator.UIManager.Show(UITypes.WeeklyQuest)) { Name = "Weekly Quest" };
+            ShowButton();
+            return _button;
+        }
+    }
+
+    /// How long it still lasts, or what else there is to say about its time.
+    public string TimeText =>
+        IsCurrentEventExpired || CurrentEvent?.AreAllStageRewardsClaimed() == true ? "Finished" : TimePill.Format(TimerMonitor.TimeRemaining);
+
+    /// A week that is over is left before anything else; then comes the tour, if there is a quest to show.
+    public async Task Announce(CancellationToken visit)
+    {
+        RefreshEvent();
+        if (IsCurrentEventExpired)
+        {
+            if (CurrentEvent?.CompletedStages().Any(static stage => !stage.StageRewardsClaimed) == true)
+            {
+                ServiceLocator.UIManager.Show(UITypes.WeeklyQuest);
+                await Wait.Until(static () => !ServiceLocator.UIManager.IsActive(UITypes.WeeklyQuest), visit);
+            }
+            else
+            {
+                ClaimRewardsAndContinue();
+            }
+        }
+
+        if (CurrentEvent != null && _button is { Exists: true, Active: true })
+            await WeeklyQuestTutorial.Run(_button, visit);
+    }
+
+    /// Completed quests of the current stage are told once each. Nobody waits for that.
+    public Task CollectProgress(CancellationToken visit)
+    {
+        QuestProgress[] done = IsActive
+            ? [.. CurrentEvent!.GetCurrentStage()?.QuestProgressList.Where(static quest => quest is { QuestCompleted: true, QuestClaimed: false, IsCompletionNotificationShown: false }) ?? []]
+            : [];
+        if (done.Length > 0 && GameLoop.Current.Scenes.First<MainMenuPanel>() is { } menu)
+        {
+            foreach (var quest in done)
+                quest.IsCompletionNotificationShown = true;
+
+            Save();
+            QuestNotificationView.Show(done, menu, visit).Forget();
+        }
+
+        return Task.CompletedTask;
+    }
+
+    private void ShowButton()
+    {
+        if (_button is not { Exists: true } button)
+            return;
+
+        int entranceLevel = GetNextEventEntranceLevel() ?? 0;
+        button.Active = CurrentEvent != null || entranceLevel > 0 && Utils.IsConnected();
+        button.UnlockLevel = entranceLevel;
+        if (CurrentEvent is not { } weekly)
+            return;
+
+        int chests = weekly.StageProgressList.Count(static stage => stage.IsChestReady());
+        bool isReady = weekly.GetCurrentStage()?.QuestProgressList.Exists(static quest => quest is { QuestCompleted: true, QuestClaimed: false }) == true;
+        button.Waiting = chests > 0 ? $"{chests}" : isReady ? "!" : "";
+        button.TimeLeft = chests > 0 && weekly.StageProgressList.TrueForAll(static stage => stage.AreAllQuestsClaimed()) ? "Claim" : TimeText;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Scurry.Engine;
+using Scurry.Game.App;
+using Scurry.Game.Screens;
+using Scurry.Game.Tutorials;
+
+namespace Scurry.Game.Events.WeeklyQuest;
+
+/// Leads new players to the quests, and shows them the chests. Most quests count from its end on.
+internal static class WeeklyQuestTutorial
+{
+    private const string Id = "WeeklyQuestTutorial";
+
+    private static WeeklyQuestPage? Page => GameLoop.Current.Scenes.First<WeeklyQuestPage>();
+
+    public static async Task Run(UiElement button, CancellationToken visit)
+    {
+        var tutorials = ServiceLocator.TutorialSystemManager;
+        if (tutorials.IsRunningTutorial || tutorials.IsTutorialCompleted(Id))
+            return;
+
+        try
+        {
+            await tutorials.RunTutorialAsync(Create(button), visit);
+        }
+        finally
+        {
+            Page?.ShowQuests(true);
+        }
+    }
+
+    private static TutorialDefinition Create(UiElement button) => TutorialBuilder.Create(Id)
+        .AddStage(stage => stage.WithId("Button")
+            .HighlightObject(() => button.Object)
+            .WithArrow(ArrowOrientation.Right)
+            .CompleteOnClickTarget())
+        .AddStage(static stage => stage.WithId("Quests")
+            .HighlightObject(static () => Page?.QuestList.Object)
+            .PreserveInteractivity(false)
+            .WithTextBox("Complete the quests and earn stars!")
+            .CompleteOnClickAnywhere())
+        .AddStage(static stage => stage.WithId("Chests")
+            .NoHighlight()
+            .WithOnStageEnter(static () => Page?.ShowQuests(false))
+            .WithTextBoxAbsolute("Collect stars, complete stages and win amazing rewards!", new Vector2(0, 20))
+            .CompleteOnClickAnywhere())
+        .Build();
+}

@@ -1,0 +1,58 @@
+using Scurry.Engine;
+using Scurry.Game.App;
+
+namespace Scurry.Game.Screens;
+
+/// The little world behind a page that fills the screen. The menu and such pages below it are not seen as long as it
+/// is open, and stay what they are: flights and tours go on there afterwards. Returned is called when the player is
+/// back from a page that lay over this one.
+public sealed class PageWorld(UIBase page, Action? returned = null)
+{
+    private static readonly PerGame<List<PageWorld>> _open = new(static () => []);
+
+    private Stage? _stage;
+    private bool _isCovered;
+
+    public void Open(Stage stage)
+    {
+        _stage = stage;
+        _isCovered = false;
+        stage.Object.Parent = GameLoop.Current.Scenes.Active;
+        _open.Value.Add(this);
+        ShowFrontmost();
+    }
+
+    public void Close()
+    {
+        if (_stage is { Exists: true })
+            _stage.Object.Destroy();
+
+        _stage = null;
+        _open.Value.Remove(this);
+        ShowFrontmost();
+    }
+
+    private void Show(bool isShown)
+    {
+        bool returns = isShown && _isCovered;
+        _isCovered = !isShown;
+        page.Alpha = isShown ? 1 : 0;
+        if (_stage is { Exists: true })
+            _stage.Active = isShown;
+
+        if (returns)
+            returned?.Invoke();
+    }
+
+    private static void ShowFrontmost()
+    {
+        var open = _open.Value;
+        MenuManager.instance?.IsShown = open.Count == 0;
+        foreach (var part in new UIBase?[] { GameLoop.Current.Scenes.First<MainMenuPanel>(), GameLoop.Current.Scenes.First<MainMenuOverlay>() })
+            part?.Alpha = open.Count == 0 ? 1 : 0;
+
+        var frontmost = open.LastOrDefault();
+        foreach (var world in open.ToArray())
+            world.Show(world == frontmost);
+    }
+}
