@@ -28,6 +28,19 @@ public sealed class WeeklyPageTests
         Assert.True(game.CanPlay());
     }
 
+    [Fact]
+    public void WhoeverLeavesTheTourMeetsItAgain()
+    {
+        using var game = new WeeklyGame(null, isToured: false, "UseBooster Ufo 3");
+        game.OpenMenu();
+        game.Game.Driver.Tap("Weekly Quest");
+        game.Game.Driver.Wait(2);
+        game.Game.Driver.Tap("Close");
+        Assert.True(game.CanPlay());
+        game.OpenMenu();
+        Assert.True(ServiceLocator.TutorialSystemManager.IsRunningTutorial);
+    }
+
     /// Two stars fly at once; leaving in the middle of it loses nothing.
     [Theory]
     [InlineData(false)]

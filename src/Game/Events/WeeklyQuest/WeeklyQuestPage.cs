@@ -74,6 +74,7 @@ public sealed class WeeklyQuestPage() : EventPage("Weekly Quest")
     {
         _listening?.Dispose();
         _opening++;
+        WeeklyQuestTutorial.Leave();
         base.OnHidden();
     }
 

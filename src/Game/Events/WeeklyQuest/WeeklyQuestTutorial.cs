@@ -29,6 +29,14 @@ internal static class WeeklyQuestTutorial
         }
     }
 
+    /// The page it tells of has been closed. It comes back at the next visit.
+    public static void Leave()
+    {
+        var tutorials = ServiceLocator.TutorialSystemManager;
+        if (tutorials.CurrentTutorialId == Id)
+            tutorials.CancelCurrentTutorial();
+    }
+
     private static TutorialDefinition Create(UiElement button) => TutorialBuilder.Create(Id)
         .AddStage(stage => stage.WithId("Button")
             .HighlightObject(() => button.Object)
