@@ -15,6 +15,7 @@ public sealed class Gallery : Component
         static () => new PartsPage(),
         .. Kinds.ClassesOf(typeof(KindPage)).Select(static page => (Func<GalleryPage>)(() => (KindPage)Activator.CreateInstance(page)!)),
         static () => new WidgetPage(),
+        static () => new EventPartsPage(),
         static () => new ButtonPage(),
         static () => new ControlPage(),
         static () => new ListPage(),

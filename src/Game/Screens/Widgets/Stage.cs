@@ -36,6 +36,9 @@ public sealed class Stage : Component
 
     public Vector3 At(float x, float y, float height = 0) => _camera.ToWorld(new Vector2(x, y), height);
 
+    /// Where the player sees a place of the stage.
+    public Vector2 OnScreen(Vector3 place) => _camera.ToScreen(place);
+
     public Model Put(Shape shape, Colour colour, Vector3 at, float scale = 1) => Put(new Model(shape, colour), at, scale);
 
     /// Facing 180 looks to the player.
@@ -48,6 +51,22 @@ public sealed class Stage : Component
 
     public Island PutIsland(float x, float y, float scale, LevelDifficulty difficulty = LevelDifficulty.Normal) =>
         Put(new Island(DifficultyLook.Of(difficulty)), At(x, y), scale);
+
+    /// Soft light from behind somebody, on any sky.
+    public void PutGlow(float x, float y, Colour light, int count = 14, float length = 9)
+    {
+        const float Begin = 0.04f;
+        var middle = At(x, y, -2);
+        float width = MathF.Tau / count * 0.5f;
+        for (int i = 0; i < count; i++)
+        {
+            float angle = (i + 0.5f) * MathF.Tau / count;
+            var way = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle) / WorldCamera.Sin);
+            Put(
+                new Rope { Kind = RopeKind.Ray, Points = [middle + way * Begin, middle + way * length], Width = Begin * width, EndWidth = length * width, Colour = light.WithAlpha(0), EndColour = light.WithAlpha(light.A * 0.8f) },
+                default);
+        }
+    }
 
     /// From one island to the next, in a soft bend.
     public void PutStones(Vector2 from, Vector2 over, Vector2 to, int count, float scale)
