@@ -57,8 +57,25 @@ internal static class Boxes
         return true;
     }
 
+    /// The same level with two boxes exchanged, which often makes it a little harder or easier.
+    public static LevelConfig Exchange(LevelConfig level, Random random)
+    {
+        var changed = LevelJson.Read(LevelJson.Write(level));
+        var boxes = changed.Targets.SelectMany(static column => column!).OfType<SimpleTargetData>().ToArray();
+        var one = boxes[random.Next(boxes.Length)];
+        var others = boxes.Where(box => box.Color != one.Color).ToArray();
+        if (others.Length > 0)
+        {
+            var other = others[random.Next(others.Length)];
+            (one.Color, one.Capacity, other.Color, other.Capacity) = (other.Color, other.Capacity, one.Color, one.Capacity);
+        }
+
+        return changed;
+    }
+
     public static bool IsKind(TargetData box, char sign) => sign switch
     {
+        '=' => true,
         '?' => box is HiddenTargetData,
         '*' => box is IceTargetData,
         '+' => box is ConnectedTargetData,
@@ -137,8 +154,8 @@ internal static class Boxes
     /// Everybody counts, also those who are still inside of something.
     private static Dictionary<ColorType, int> CountPeople(LevelConfig level)
     {
-        using var game = new Rehearsal(level);
-        return game.Game.LevelStateQuery.AllStickmen.CountBy(static stickman => stickman.ColorProperty.GetColor()).ToDictionary();
+        using var game = new Rehearsal(level, Rehearsal.QuickFrame);
+        return game.State.AllStickmen.CountBy(static stickman => stickman.ColorProperty.GetColor()).ToDictionary();
     }
 
     /// One way to empty the board when there is room for everybody: who leaves, move by move, and a drawing of the rest.
@@ -153,12 +170,13 @@ internal static class Boxes
             Targets = [[new SimpleTargetData { Color = ColorType.None }]],
         };
         var left = new List<(ColorType, int)>();
-        using var game = new Rehearsal(roomy, Players.QuickFrame);
+        using var game = new Rehearsal(roomy, Rehearsal.QuickFrame);
         var before = new Dictionary<ColorType, int>();
-        while (game.FindMoves() is { Count: > 0 } moves)
+        while (game.FindMoves().ToArray() is { Length: > 0 } moves)
         {
-            game.Tap(moves[random.Next(moves.Count)]);
-            var waiting = game.Game.LevelStateQuery.GetStickmenByState(StickmanState.OnSlot)
+            game.Tap(moves[random.Next(moves.Length)].GridPosition);
+            game.Settle();
+            var waiting = game.State.GetStickmenByState(StickmanState.OnSlot)
                 .CountBy(static stickman => stickman.ColorProperty.GetColor()).ToDictionary();
             left.AddRange(waiting.Select(colour => (colour.Key, colour.Value - before.GetValueOrDefault(colour.Key))).Where(static gone => gone.Item2 > 0));
             before = waiting;

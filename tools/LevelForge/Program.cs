@@ -1,21 +1,24 @@
 using System.Diagnostics;
 using Scurry.LevelForge;
 
-if (args is not [var command, .. var names] || names.Length == 0 || command is not ("forge" or "prove"))
+if (args is not [var command, .. var names] || names.Length == 0 || command is not ("forge" or "measure"))
 {
     Console.WriteLine("""
-        Makes the levels of the game and proves that each can be won without boosters, by playing it.
+        Makes the levels of the game, lets people of all sorts try them, and keeps the taps that win without boosters.
 
-          dotnet run --project tools/LevelForge -c Release -- forge level_004 level_005   from their recipes
-          dotnet run --project tools/LevelForge -c Release -- prove assets/Levels/*.json  as the files are now
+          dotnet run --project tools/LevelForge -c Release -- forge level_004 level_005     from their recipes
+          dotnet run --project tools/LevelForge -c Release -- measure assets/Levels/*.json  as the files are now
 
-        A decision is a choice that can lose the level. The last number is the share of the commonest hole.
+        natural      first tries won by people who tap what fits best now, and how many shall win
+        careful      won by people who look three taps ahead; "seeing all" if nothing were hidden from them
+        looks ahead  taps that one must look ahead to win four of five games; 6 = more than five
+        taps, pace   of the kept solution; resting so many seconds between its taps always wins
+        seconds      a thoughtful person needs for it; clocks give one and a half times as much
         """);
     return 2;
 }
 
-const int CarelessPlayers = 50;
-const int AtOnce = 4;
+const int AtOnce = 3;
 string recipes = Path.Combine("tools", "LevelForge", "Recipes");
 if (!Directory.Exists(recipes))
 {
@@ -23,57 +26,36 @@ if (!Directory.Exists(recipes))
     return 2;
 }
 
-if (names.Length > 1)
-    return ForgeSideBySide(command, names);
-
-string name = Path.GetFileNameWithoutExtension(names[0]);
-string file = command == "forge" ? Path.Combine("assets", "Levels", $"{name}.json") : names[0];
-try
+int failed = 0;
+Console.WriteLine(Trial.Header);
+Parallel.ForEach(names.Select(static name => Path.GetFileNameWithoutExtension(name)), new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, name =>
 {
-    if (command == "forge")
-        File.WriteAllText(file, LevelJson.Write(Smith.Forge(Recipe.Read(Path.Combine(recipes, $"{name}.json")))) + "\n");
-
-    return Prove(name, LevelJson.Read(File.ReadAllText(file)), Path.Combine(recipes, $"{name}.taps")) ? 0 : 1;
-}
-catch (Exception e) when (e is InvalidDataException or IOException or Newtonsoft.Json.JsonException)
-{
-    Console.Error.WriteLine($"{name}: {e.Message}");
-    return 1;
-}
-
-/// A program can play only one game at a time, so each level gets its own.
-static int ForgeSideBySide(string command, string[] names)
-{
-    int failed = 0;
-    Parallel.ForEach(names, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, name =>
+    try
     {
-        using var forge = Process.Start("dotnet", [typeof(Smith).Assembly.Location, command, name]);
-        forge.WaitForExit();
-        if (forge.ExitCode != 0)
+        var time = Stopwatch.StartNew();
+        string file = Path.Combine("assets", "Levels", $"{name}.json");
+        var (level, trial) = command == "forge"
+            ? Smith.Forge(name, Recipe.Read(Path.Combine(recipes, $"{name}.json")))
+            : Measure(name, file);
+        Console.WriteLine($"{trial}  {time.Elapsed.TotalSeconds:0} s");
+        if (command == "forge")
+            File.WriteAllText(file, LevelJson.Write(level) + "\n");
+
+        if (trial.Solution == null)
             Interlocked.Increment(ref failed);
-    });
-    return failed == 0 ? 0 : 1;
-}
+        else
+            File.WriteAllText(Path.Combine(recipes, $"{name}.taps"), string.Join(" ", trial.Solution.Select(static tap => $"{tap.X},{tap.Y}")) + "\n");
+    }
+    catch (Exception e) when (e is InvalidDataException or IOException or Newtonsoft.Json.JsonException)
+    {
+        Console.Error.WriteLine($"{name}: {e.Message}");
+        Interlocked.Increment(ref failed);
+    }
+});
+return failed == 0 ? 0 : 1;
 
-/// The solution is kept, so that tests can play it again.
-static bool Prove(string name, LevelConfig level, string solutionFile)
+static (LevelConfig, Trial) Measure(string name, string file)
 {
-    var (solution, deadEnds) = Players.Solve(level);
-    if (solution == null)
-    {
-        Console.WriteLine($"{name}: no way to win was found, {deadEnds} dead ends");
-        return false;
-    }
-
-    if (!Players.IsWonBy(level, solution))
-    {
-        Console.WriteLine($"{name}: can be won in long frames only");
-        return false;
-    }
-
-    File.WriteAllText(solutionFile, string.Join(" ", solution.Select(static tap => $"{tap.X},{tap.Y}")) + "\n");
-    Console.WriteLine($"{name}: {level.GridWidth} x {level.GridHeight}, {level.Targets.Sum(static column => column!.Sum(static box => box!.Capacity))} people, "
-        + $"{100 - Players.PlayCarelessly(level, CarelessPlayers, seed: 0)} of 100 careless players win, a thoughtful one after {deadEnds} dead ends; "
-        + $"{solution.Length} moves, {Players.CountDecisions(level, solution)} decisions, {Smith.ShareOfOneHole(solution)} % on one hole");
-    return true;
+    var level = LevelJson.Read(File.ReadAllText(file));
+    return (level, new Trial(name, level));
 }

@@ -40,16 +40,10 @@ public sealed class Recipe
 
     public int VisibleTargets { get; init; } = 3;
 
-    /// Wished difficulty: how many of a hundred players lose who tap whatever moves.
-    public int Losers { get; init; }
-
     /// Another number gives another level of the same recipe.
     public int Seed { get; init; } = 1;
 
     public Tour? Tour { get; init; }
-
-    /// A tour of several steps, as it stands in the level file.
-    public TutorialData? Tutorial { get; init; }
 
     public static Recipe Read(string file) =>
         JsonConvert.DeserializeObject<Recipe>(File.ReadAllText(file), LevelJson.Settings)

@@ -1,10 +1,13 @@
 namespace Scurry.LevelForge;
 
-/// One try at a level: the game itself, without a window and without pauses between the taps.
-public sealed class Rehearsal : IDisposable
+/// One try at a level: the game itself, without a window.
+internal sealed class Rehearsal : IDisposable
 {
-    /// What a player with a good computer sees. Longer frames are faster and good enough to try things out.
+    /// What a player with a good computer sees.
     public const float RealFrame = 1 / 60f;
+
+    /// Coarse, but the same game: fast enough for thousands of tries.
+    public const float QuickFrame = 0.1f;
 
     private const float MostSecondsPerMove = 60;
 
@@ -14,7 +17,7 @@ public sealed class Rehearsal : IDisposable
     private readonly GameLoop _loop;
     private readonly float _frame;
 
-    public Rehearsal(LevelConfig level, float frame = RealFrame)
+    public Rehearsal(LevelConfig level, float frame)
     {
         _frame = frame;
         _loop = new GameLoop(new Platform
@@ -25,47 +28,55 @@ public sealed class Rehearsal : IDisposable
             Clock = new SteppedClock(DateTimeOffset.UnixEpoch),
             IsOnline = static () => false,
         });
-        Level = LevelGenerator.Build(level, _loop.Scenes.Active);
+        Game = LevelGenerator.Build(level, _loop.Scenes.Active).Game;
         Step();
     }
 
-    public LevelGenerator Level { get; }
+    public GameplayController Game { get; }
 
-    public GameplayController Game => Level.Game;
+    public LevelStateQuery State => Game.LevelStateQuery;
 
     public AdjudicationResultType? Result => Game.Result?.ResultType;
 
     /// In seconds.
     public double TimePlayed { get; private set; }
 
-    /// The cells of the holes tapped so far.
+    /// The holes tapped so far.
     public List<Vector2Int> Taps { get; } = [];
 
     /// Holes that somebody would follow now.
-    public List<Portal> FindMoves() => Result != null
-        ? []
-        : Game.LevelStateQuery.GetAcceptingPortals().FindAll(Game.LevelStateQuery.HasReachableSuitableStickmen);
+    public IEnumerable<Portal> FindMoves() => Result != null ? [] : State.GetAcceptingPortals().Where(State.HasReachableSuitableStickmen);
 
-    public void Tap(Vector2Int cell)
+    /// False if nobody followed.
+    public bool Tap(Vector2Int cell)
     {
+        int before = State.MoveCount;
         if (Game.Grid.GetItemAt(cell) is Portal hole)
-            Tap(hole);
-        else
-            throw new InvalidDataException($"There is no hole at {cell}.");
+            Game.HandleHoleClicked(hole);
+
+        if (State.MoveCount == before)
+            return false;
+
+        Taps.Add(cell);
+        return true;
     }
 
     /// Until everybody has arrived and the verdict is out.
-    public void Tap(Portal hole)
+    public void Settle()
     {
-        Taps.Add(hole.GridPosition);
-        Game.HandleHoleClicked(hole);
         double limit = TimePlayed + MostSecondsPerMove;
         for (int quiet = 0; quiet < 3 && Result == null; quiet = Game.IsSettled ? quiet + 1 : 0)
         {
             Step();
             if (TimePlayed > limit)
-                throw new InvalidDataException($"People still move {MostSecondsPerMove} seconds after the tap at {hole.GridPosition}.");
+                throw new InvalidDataException($"People still move {MostSecondsPerMove} seconds after the taps {string.Join(' ', Taps)}.");
         }
+    }
+
+    public void Wait(double seconds)
+    {
+        for (double end = TimePlayed + seconds; TimePlayed < end && Result == null;)
+            Step();
     }
 
     public void Dispose() => _loop.Dispose();

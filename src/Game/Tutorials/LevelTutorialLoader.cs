@@ -82,7 +82,8 @@ public static class LevelTutorialLoader
     }
 
     /// Nobody is shown without the others of the group and what they stand in. Rows above the board are those of the boxes: -1 is the front.
-    private static SceneObject? ThingAt(GridSystem grid, Vector2Int cell) => cell.Y < 0 ? BoxAt(cell.X, -1 - cell.Y) : grid.GetItemAt(cell) switch
+    /// Columns to its left are benches: -1 is the first.
+    private static SceneObject? ThingAt(GridSystem grid, Vector2Int cell) => cell.Y < 0 ? BoxAt(cell.X, -1 - cell.Y) : cell.X < 0 ? BenchAt(-1 - cell.X) : grid.GetItemAt(cell) switch
     {
         Stickman { Group: { } group } => group.Object.InParents<GridItem>()?.Object ?? group.Object,
         { } thing => thing.Object,
@@ -91,6 +92,8 @@ public static class LevelTutorialLoader
 
     private static SceneObject? BoxAt(int column, int row) =>
         GameLoop.Current.Scenes.First<GameplayController>()?.LevelStateQuery.TargetColumns.ElementAtOrDefault(column)?.ElementAtOrDefault(row)?.Object;
+
+    private static SceneObject? BenchAt(int number) => GameLoop.Current.Scenes.First<GameplayController>()?.SlotSystem.GetSlot(number)?.Object;
 
     /// What the tour doesn't know is left as it usually is.
     private static T Parse<T>(string name, T usual) where T : struct, Enum => Enum.TryParse(name, ignoreCase: true, out T value) ? value : usual;

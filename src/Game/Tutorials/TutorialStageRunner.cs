@@ -51,6 +51,7 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
             InputHandler.IsBlocked = true;
             EndCondition();
             _ui.HideTapToContinue();
+            _ui.HidePointer();
             await Pause(stage.ExitDelay, token);
             await ClearAway(token);
             Log.Info($"[TutorialSystem] Stage completed: {stage.StageId}");
@@ -89,12 +90,12 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
 
         await Light(stage.Highlight, targets, token);
 
-        // On the board, arrow and hand mean everything that is lit; in the interface one element.
+        // On the board, arrow and hand mean everything that is lit, unless one thing must be tapped; in the interface one element.
         var shown = isOnBoard ? targets : [.. targets.Where(static target => target.Get<UiElement>() != null)];
         IReadOnlyList<SceneObject> Meant(int index) => isOnBoard ? shown : [.. shown.Skip(index).Take(1)];
         _ui.ShowArrow(stage.Arrow, Meant(stage.Arrow.TargetIndex));
         await _ui.ShowTextBox(stage.TextBox, shown, _boardHighlight?.Lit ?? [], token);
-        _ui.ShowPointer(stage.Pointer, Meant(stage.Pointer.TargetIndex));
+        _ui.ShowPointer(stage.Pointer, isOnBoard && condition is ClickTargetCondition ? [.. targets.Skip(stage.Completion.ClickTargetIndex).Take(1)] : Meant(stage.Pointer.TargetIndex));
         if (stage.Completion is { Type: CompletionType.ClickAnywhere, ShowTapToContinue: true })
             _ui.ShowTapToContinue();
 
@@ -149,7 +150,6 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
     {
         InputHandler.ClearAllowedObjects();
         _ui.HideArrow();
-        _ui.HidePointer();
         await _ui.HideTextBox(token);
         await _highlight.HideOverlay(OverlayFadeOut, token);
         _highlight.ClearAllHighlights();

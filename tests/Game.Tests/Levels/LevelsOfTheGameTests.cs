@@ -1,3 +1,5 @@
+using System.Drawing;
+using System.Text.RegularExpressions;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Tests.Gameplay;
 
@@ -25,7 +27,7 @@ public sealed class LevelsOfTheGameTests
         var config = Read(name);
         string taps = File.ReadAllText(Path.Combine(_solutions, $"{name}.taps"));
         Assert.StartsWith(string.Join(" ", (config.Tutorial?.Stages ?? [])
-            .Where(static stage => stage is { Completion.Type: "ClickTarget", Highlight.TargetPositions.Count: 1 })
+            .Where(static stage => stage is { Completion.Type: "ClickTarget", Highlight.TargetPositions.Count: > 0 })
             .Select(static stage => $"{stage.Highlight.TargetPositions[0].X},{stage.Highlight.TargetPositions[0].Y}")), taps);
 
         using var level = new PlayedLevel(config);
@@ -40,6 +42,29 @@ public sealed class LevelsOfTheGameTests
 
         Assert.Equal(AdjudicationResultType.Success, level.Result);
         Assert.All(level.Game.LevelStateQuery.AllStickmen, static stickman => Assert.Equal(StickmanState.Finished, stickman.State));
+    }
+
+    /// "Blue brings the key" must not stand beside a red hole.
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void ToursSpeakOfColoursThatAreLit(string name)
+    {
+        var config = Read(name);
+        foreach (var stage in config.Tutorial?.Stages ?? [])
+        {
+            var lit = stage.Highlight.TargetPositions.SelectMany(cell => ColoursAt(config, cell)).ToHashSet();
+            var named = Enum.GetValues<ColorType>().Where(colour => colour != ColorType.None && Regex.IsMatch(stage.TextBox.Text, $@"\b{colour}\b", RegexOptions.IgnoreCase));
+            Assert.Empty(named.Except(lit));
+        }
+    }
+
+    /// Of whatever covers the cell, or of the box that tours count upwards from the board.
+    private static IEnumerable<ColorType> ColoursAt(LevelConfig level, Vector2Int cell)
+    {
+        object? thing = cell.Y < 0
+            ? level.Targets[cell.X]![-1 - cell.Y]
+            : level.Objects.FindLast(thing => new Rectangle(thing!.GridPosition.X, thing.GridPosition.Y, thing.GridSize.X, thing.GridSize.Y).Contains(cell.X, cell.Y));
+        return thing?.GetType().GetProperties().Where(static property => property.PropertyType == typeof(ColorType)).Select(property => (ColorType)property.GetValue(thing)!) ?? [];
     }
 
     private static LevelConfig Read(string name)

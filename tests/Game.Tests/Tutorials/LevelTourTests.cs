@@ -7,7 +7,10 @@ namespace Scurry.Game.Tests.Tutorials;
 /// The tours that levels begin with, played by taps.
 public sealed class LevelTourTests : IDisposable
 {
-    private const string Line = "Tap the hole!\nEverybody in red runs in.";
+    private const string Line = "Tap the hole!\nEverybody in red runs home.";
+
+    /// As long as everything stays bright after the tap.
+    private const float Rest = 3;
 
     private readonly string _data = Directory.CreateTempSubdirectory("scurry-test-").FullName;
     private readonly OwnAssets _assets = new();
@@ -50,7 +53,7 @@ public sealed class LevelTourTests : IDisposable
         Assert.Equal((GameState.NotStarted, Line), (Level.State, _game.Driver.Find(Line)?.Text));
 
         LevelCommands.TapHole(_game.Driver, Hole.GridPosition);
-        _game.Driver.Wait(1);
+        _game.Driver.Wait(Rest);
         Assert.Equal((GameState.Playing, false, true), (Level.State, Tutorials.IsRunningTutorial, Tutorials.IsTutorialCompleted("first_hole")));
     }
 
@@ -85,7 +88,7 @@ public sealed class LevelTourTests : IDisposable
         Assert.NotNull(_game.Driver.Find(Line));
 
         LevelCommands.TapHole(_game.Driver, Hole.GridPosition);
-        _game.Driver.Wait(1);
+        _game.Driver.Wait(Rest);
         Again(closesGame);
         Assert.False(Tutorials.IsRunningTutorial);
         LevelCommands.TapHole(_game.Driver, Hole.GridPosition);
@@ -104,7 +107,7 @@ public sealed class LevelTourTests : IDisposable
 
     /// The level can be played on, and the tour comes again next time.
     [Theory]
-    [InlineData("""{ "highlight": { "targetPositions": [{ "x": 0, "y": 5 }] }, "completion": { "type": "ClickTarget" } }""")]
+    [InlineData("""{ "highlight": { "targetPositions": [{ "x": 4, "y": 5 }] }, "completion": { "type": "ClickTarget" } }""")]
     [InlineData("""{ "highlight": { "boosterTargets": [99] }, "completion": { "type": "ClickTarget" } }""")]
     [InlineData("""{ "completion": { "type": "clicktarget" } }""")]
     public void EndsWhenThereIsNothingToTap(string stage)
@@ -119,7 +122,7 @@ public sealed class LevelTourTests : IDisposable
     [Theory]
     [InlineData("""{ "textBox": { "enabled": true, "text": "Hello" } }""")]
     [InlineData("""{ "completion": { "type": "EngineEvent" }, "blockInputOutsideHighlight": false }""")]
-    [InlineData("""{ "highlight": { "targetPositions": [{ "x": 4, "y": 2 }] }, "completion": { "type": "nonsense" } }""")]
+    [InlineData("""{ "highlight": { "targetPositions": [{ "x": 2, "y": 2 }] }, "completion": { "type": "nonsense" } }""")]
     public void ATapAnywhereGoesOn(string stage)
     {
         Begin(901, stage);

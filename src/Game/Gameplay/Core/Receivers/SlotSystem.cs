@@ -42,7 +42,7 @@ public sealed class SlotSystem : Component
         var slot = SpawnSlot();
         slot.LocalPosition = new Vector3(_slots.Count * SlotSpacing / 2, 0, 0);
         slot.LocalScale = Vector3.Zero;
-        Arrange(animated: true);
+        GrowInTheLight().Forget();
         return slot;
     }
 
@@ -72,6 +72,15 @@ public sealed class SlotSystem : Component
     public Slot? FindRainbowSlot() => _slots.Find(static slot => slot.IsRainbowSlot && !slot.IsRainbowFull);
 
     public void SetDeathUfoActive(bool active) => DeathUfo.IsShown = active;
+
+    /// A tour that had the player ask for it takes its shade away first.
+    private async Task GrowInTheLight()
+    {
+        if (HighlightService.Current is { IsActive: true } shade)
+            await Wait.Until(() => !shade.IsActive, Lifetime);
+
+        Arrange(animated: true);
+    }
 
     private Slot SpawnSlot()
     {
