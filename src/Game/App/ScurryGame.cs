@@ -19,6 +19,7 @@ public static class ScurryGame
         loop.Scenes.Describe("Gallery", 3, Gallery.Gallery.Build);
         LevelCommands.Add(loop.Commands, Console.Out);
         ScreenCommands.Add(loop.Commands);
+        PlayerCommands.Add(loop.Commands);
         loop.Scenes.Load(scene).Forget();
     }
 }

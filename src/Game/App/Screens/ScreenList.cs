@@ -1,4 +1,5 @@
 using Scurry.Game.Economy;
+using Scurry.Game.Events.MeteorHunt;
 using Scurry.Game.Events.WeeklyQuest;
 using Scurry.Game.Screens;
 
@@ -24,6 +25,7 @@ public static class ScreenList
         [UITypes.MainMenuOverlay] = static () => new MainMenuOverlay(),
         [UITypes.MainMenuPanel] = static () => new MainMenuPanel(),
         [UITypes.MenuRefillHeartPopup] = static () => new MenuRefillHeart(),
+        [UITypes.MeteorHuntOverlay] = static () => new MeteorHuntOverlay(),
         [UITypes.NoAdsPopup] = static () => new NoAdsOfferPopup(),
         [UITypes.PrivacyPopup] = static () => new PrivacyPopup(),
         [UITypes.ProfilePanel] = static () => new ProfilePanel(),

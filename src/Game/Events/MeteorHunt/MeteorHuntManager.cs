@@ -8,24 +8,25 @@ using Scurry.Game.Gameplay;
 namespace Scurry.Game.Events.MeteorHunt;
 
 /// Begins a hunt every week, brings it the tokens that levels earn, and ends it.
-public sealed class MeteorHuntManager : IManager, ILiveEvent
+public sealed partial class MeteorHuntManager : IManager, ILiveEvent
 {
-    private readonly MeteorHuntMediator _mediator = new();
     private MeteorHuntEventConfig _config = new();
 
     /// The place of a reward that the player has reached in the hunt.
-    public Signal<int> OnRewardClaimed => _mediator.OnRewardThresholdReached;
+    public Signal<int> OnRewardClaimed => Mediator.OnRewardThresholdReached;
 
     public bool IsReady => true;
 
-    /// Leads the hunt that runs or waits to be ended.
-    public MeteorHuntMediator? Mediator => IsFeatureEnabled && Hunt.CurrentEvent != null ? _mediator : null;
+    public MeteorHuntMediator Mediator { get; } = new();
+
+    /// It runs, is won, or waits to be ended.
+    public bool HasHunt => IsFeatureEnabled && Hunt.CurrentEvent != null;
 
     public TimerMonitor TimerMonitor { get; } = new();
 
     public bool IsFeatureEnabled => _config.IsActive;
 
-    public bool IsEventActive => Mediator != null && Hunt is { IsEventActive: true, IsCompleted: false };
+    public bool IsEventActive => HasHunt && Hunt is { IsEventActive: true, IsCompleted: false };
 
     public bool IsActive => IsEventActive;
 
@@ -36,7 +37,7 @@ public sealed class MeteorHuntManager : IManager, ILiveEvent
     /// What the next win will bring.
     public int TokenMultiplier => TokenCalculator.CalculateTokens(Hunt.ConsecutiveWins + 1, Hunt.CurrentEvent?.TokenMultipliers);
 
-    private MeteorHuntSaveData Hunt => _mediator.SaveData;
+    private MeteorHuntSaveData Hunt => Mediator.SaveData;
 
     private static int PlayerLevel => ServiceLocator.DataManager.level;
 
@@ -52,9 +53,12 @@ public sealed class MeteorHuntManager : IManager, ILiveEvent
             return;
         }
 
-        _mediator.Stages = MeteorHuntStageConfig.Read();
-        _mediator.OnCompleted.Listen(MeteorHuntTavrinEvents.MeteorHuntCompleted);
+        Mediator.Stages = MeteorHuntStageConfig.Read();
+        Mediator.OnCompleted.Listen(MeteorHuntTavrinEvents.MeteorHuntCompleted);
         TimerMonitor.OnTimerExpired.Listen(HandleTimerExpired);
+        foreach (AnySignal news in new AnySignal[] { TimerMonitor.OnTimeRemainingUpdated, TimerMonitor.OnTimerExpired, Mediator.OnTokensChanged, Mediator.OnBoardReset })
+            news.Listen(_button.RefreshView);
+
         Resume();
         TryInitializeEvent();
         FlushPendingTokens("mh_boot_recovery");
@@ -84,16 +88,16 @@ public sealed class MeteorHuntManager : IManager, ILiveEvent
             Log.Info($"[MeteorHuntManager] Buffered {tokens} tokens for {Hunt.ConsecutiveWins} consecutive wins");
         }
 
-        _mediator.SaveProgress();
+        Mediator.SaveProgress();
     }
 
     public void LevelLost()
     {
-        if (Mediator == null)
+        if (!HasHunt)
             return;
 
         Hunt.ConsecutiveWins = 0;
-        _mediator.SaveProgress();
+        Mediator.SaveProgress();
     }
 
     /// Begins a hunt for whoever may take part and has none.
@@ -116,7 +120,7 @@ public sealed class MeteorHuntManager : IManager, ILiveEvent
             var record = new MeteorHuntSaveData { CurrentEventData = hunt };
             record.ResetForNewEvent(string.Create(CultureInfo.InvariantCulture, $"{hunt.EventName}_{start:ddMMyyyy}"), start, end);
             ServiceLocator.DataManager.PlayerSaveDataStorage.MeteorHuntSaveData = record;
-            _mediator.LoadNewStage();
+            Mediator.LoadNewStage();
         });
         TimerMonitor.StartMonitoring(end);
         Log.Info($"[MeteorHuntManager] New event started: {hunt.EventName}");
@@ -127,11 +131,11 @@ public sealed class MeteorHuntManager : IManager, ILiveEvent
     public int FlushPendingTokens(string source)
     {
         int amount = Hunt.PendingTokens;
-        if (Mediator == null || amount <= 0)
+        if (!HasHunt || amount <= 0)
             return 0;
 
         Hunt.PendingTokens = Hunt.PendingTokensPreX2 = 0;
-        _mediator.AddTokens(amount);
+        Mediator.AddTokens(amount);
         Log.Info($"[MeteorHuntManager] FlushPendingTokens({source}) drained {amount} tokens.");
         return amount;
     }
@@ -140,7 +144,7 @@ public sealed class MeteorHuntManager : IManager, ILiveEvent
     public void CompleteEvent()
     {
         Hunt.IsEventActive = false;
-        _mediator.SaveProgress();
+        Mediator.SaveProgress();
         MeteorHuntTavrinEvents.MeteorHuntCompleted();
     }
 
@@ -149,7 +153,7 @@ public sealed class MeteorHuntManager : IManager, ILiveEvent
     {
         MeteorHuntTavrinEvents.MeteorHuntFinished();
         Hunt.EventID = "";
-        _mediator.SaveProgress();
+        Mediator.SaveProgress();
         Log.Info("[MeteorHuntManager] Event finalized");
         TryInitializeEvent();
     }
@@ -160,7 +164,7 @@ public sealed class MeteorHuntManager : IManager, ILiveEvent
     /// Goes on with the hunt of the last time.
     private void Resume()
     {
-        if (Mediator == null)
+        if (!HasHunt)
             return;
 
         // The clock decides anew: it may have been wrong the last time.
@@ -171,16 +175,16 @@ public sealed class MeteorHuntManager : IManager, ILiveEvent
 
         // A board that was begun before the end is given up, unless something has been found on it.
         if (Hunt.CurrentStageSnapshot is not { IsWhole: true } || isOver && Hunt is { IsStageShuffled: true, PendingMatch: null })
-            _mediator.LoadNewStage();
+            Mediator.LoadNewStage();
     }
 
     private void HandleTimerExpired()
     {
-        if (Mediator == null)
+        if (!HasHunt)
             return;
 
         Hunt.IsEventActive = false;
-        _mediator.SaveProgress();
+        Mediator.SaveProgress();
         Log.Info("[MeteorHuntManager] Event timer expired");
     }
 }

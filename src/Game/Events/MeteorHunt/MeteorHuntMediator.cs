@@ -38,9 +38,6 @@ public sealed class MeteorHuntMediator
 
     public MeteorHuntEventData? CurrentEvent => SaveData.CurrentEvent;
 
-    /// While the player is shown around, no bonus stage comes.
-    private static bool IsTouring => ServiceLocator.TutorialSystemManager.CurrentTutorialId == MeteorHuntTutorialDefinition.TutorialId;
-
     public void AddTokens(int amount)
     {
         SaveData.CurrentTokenCount += amount;
@@ -54,7 +51,9 @@ public sealed class MeteorHuntMediator
     {
         var hunt = SaveData;
         int claimed = hunt.ClaimedRewardIndices.Count;
-        bool isBonus = !IsTouring && MeteorMatchEngine.ShouldTriggerBonusStage(claimed, CurrentEvent?.BonusStageFrequency ?? 0, hunt.LastBonusRewardMilestone);
+
+        // Whoever is shown around meets only ordinary ones.
+        bool isBonus = !MeteorHuntTutorialDefinition.IsRunning && MeteorMatchEngine.ShouldTriggerBonusStage(claimed, CurrentEvent?.BonusStageFrequency ?? 0, hunt.LastBonusRewardMilestone);
         if (isBonus)
             hunt.LastBonusRewardMilestone = claimed;
 

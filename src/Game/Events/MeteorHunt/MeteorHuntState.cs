@@ -1,3 +1,6 @@
+using Scurry.Game.App;
+using Scurry.Game.Screens;
+
 namespace Scurry.Game.Events.MeteorHunt;
 
 /// What the saved hunt says about itself.
@@ -9,6 +12,8 @@ public static class MeteorHuntState
 
         /// Its time is over, but the player may still use up the tokens.
         public bool IsExpired => hunt.CurrentEvent != null && !hunt.IsEventActive && !hunt.IsCompleted;
+
+        public string TimeLeft => hunt.IsExpired ? "Finished" : TimePill.Format(hunt.EventEndTime - ServerTimev2.NowUtc);
 
         public int UnlockedRewardCount => hunt.CurrentEvent?.RewardList?.Count(reward => reward.TargetGems <= hunt.CurrentGemCount) ?? 0;
 

@@ -9,7 +9,8 @@ public sealed class GoalBar : Panel
 {
     private readonly Label _text = new() { Style = TextStyle.Counter };
     private readonly FillBar _bar;
-    private readonly Toy _prize = new("", 150) { Anchor = Anchor.Right, Offset = new(34, -8) };
+    private readonly Label _amount = new() { Style = TextStyle.Outlined(50, 0x1f1560), Offset = new(26, 54), Wraps = false };
+    private readonly Toy _prize;
 
     public GoalBar(string picture, PanelStyle colour)
         : base(PanelStyle.Night with { EdgeWidth = 6, Depth = 8 })
@@ -18,12 +19,22 @@ public sealed class GoalBar : Panel
         TakesTaps = false;
         Add(_bar = new FillBar { Size = new(540, 66), FillStyle = colour, Children = { _text } });
         Add(new Toy(picture, 156) { Anchor = Anchor.Left, Offset = new(-36, -8) });
-        Add(_prize);
+        Add(_prize = new Toy("", 150) { Anchor = Anchor.Right, Offset = new(34, -8), Children = { _amount } });
     }
 
     public string Prize
     {
         set => _prize.Sprite = value;
+    }
+
+    public string PrizeAmount
+    {
+        set => _amount.Text = value;
+    }
+
+    public float Fill
+    {
+        set => _bar.Fill = value;
     }
 
     /// Instead of the numbers.
@@ -39,6 +50,22 @@ public sealed class GoalBar : Panel
     {
         await Tween.Value(from, to, seconds, done => Show(done, goal), Ease.OutQuad, this).WhileActive();
         Show(to, goal);
+    }
+
+    /// The player gets it: it rises and is gone. Then comes the next one.
+    public async Task TakePrize()
+    {
+        var prize = new Toy(_prize.Sprite, 150) { Anchor = Anchor.Right, Offset = _prize.Offset };
+        Add(prize);
+        _prize.Alpha = 0;
+        prize.Add(new Emitter(ParticleStyle.Sparkle) { EndsWhenEmpty = true }.Burst(14));
+        await new Sequence(prize)
+            .Append(Tween.SlideY(prize, prize.Offset.Y - 120, 0.6f))
+            .Join(Tween.Scale(prize, 1.4f, 0.6f))
+            .Join(Tween.Fade(prize, 0, 0.6f, Ease.InQuad))
+            .WhileActive();
+        prize.Object.Destroy();
+        _prize.Alpha = 1;
     }
 
     private void Show(float done, int goal)

@@ -8,19 +8,17 @@ internal sealed class MeteorHuntTokenGiver : IGiver
 {
     public IReadOnlyList<ItemType> SupportedItemTypes { get; } = [ItemType.MeteorHuntToken];
 
-    private static MeteorHuntMediator? Hunt => ServiceLocator.MeteorHuntManager.Mediator;
-
-    public bool CanGive(ItemData item) => Hunt != null;
+    public bool CanGive(ItemData item) => ServiceLocator.MeteorHuntManager.HasHunt;
 
     public void Give(ExchangeData data)
     {
-        if (Hunt is not { } hunt)
+        if (!CanGive(data.ItemData))
         {
-            Log.Warning("[MeteorHuntTokenGiver] MeteorHuntManager or Mediator not available");
+            Log.Warning("[MeteorHuntTokenGiver] There is no meteor hunt");
             return;
         }
 
-        hunt.AddTokens(data.ItemData.Quantity);
+        ServiceLocator.MeteorHuntManager.Mediator.AddTokens(data.ItemData.Quantity);
         Log.Info($"[MeteorHuntTokenGiver] Gave {data.ItemData.Quantity} MeteorHunt Tokens from {data.ExchangeZone}");
     }
 }
