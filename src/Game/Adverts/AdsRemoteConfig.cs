@@ -19,7 +19,7 @@ public sealed class AdsRemoteConfig
     /// After won levels. 0: no limit.
     public int interstitial_max_count_per_day;
 
-    private static AdsRemoteConfig Usual => new() { interstitial_cool_down = 60, ad_free_days = 1, ad_first_level = 5, interstitial_max_count_per_day = 20 };
+    private static AdsRemoteConfig Usual => new() { interstitial_cool_down = 60, ad_free_days = 1, ad_first_level = 5 };
 
     public static AdsRemoteConfig Read()
     {

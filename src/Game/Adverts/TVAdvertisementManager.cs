@@ -33,7 +33,7 @@ public sealed class TVAdvertisementManager : Component
     /// Nothing may open over it: it could not be closed any more.
     public bool IsShowingAdvert => Mediation.IsShowing;
 
-    internal IMediation Mediation { get; } = new LocalMediation();
+    public IMediation Mediation { get; } = new LocalMediation();
 
     internal IPreBid PreBid { get; } = new LocalPreBid();
 
@@ -149,6 +149,7 @@ public sealed class TVAdvertisementManager : Component
         if (AdvertIds.Current.PreBidApp is { Length: > 0 } app)
             PreBid.Start(app);
 
+        NamePlayer().Forget();
         Mediation.Set("verbose", RemoteConfig.GetBool("vosk_ads_verbose_logging_enabled", false).ToString());
         if (SegmentTargeting.Find(Server?.segment_config) is { Count: > 0 } segments)
             Mediation.Set("segments", string.Join(' ', segments));
@@ -193,15 +194,21 @@ public sealed class TVAdvertisementManager : Component
             LoadBanner(autoShow: false);
     }
 
+    /// As soon as attribution has said who it is, however late.
+    private async Task NamePlayer()
+    {
+        if (RarodoCore.Instance is not { } core || !Partners.Has(PartnerKind.Attribution))
+            return;
+
+        await Wait.Until(() => core.adid.Length > 0, Lifetime);
+        Mediation.Set("user_id", $"{core.userId}|{core.adid}");
+    }
+
     /// Attribution gets a moment to say who the player is.
     private async Task Announce()
     {
-        if (RarodoCore.Instance is { } core && Partners.Has(PartnerKind.Attribution))
-        {
-            float patience = RemoteConfig.GetFloat("adjust_adid_timeout", 1);
-            if (core.adid.Length > 0 || await Wait.Until(() => core.adid.Length > 0, patience, Lifetime))
-                Mediation.Set("user_id", $"{core.userId}|{core.adid}");
-        }
+        if (RarodoCore.Instance is { adid: "" } core && Partners.Has(PartnerKind.Attribution))
+            await Wait.Until(() => core.adid.Length > 0, RemoteConfig.GetFloat("adjust_adid_timeout", 1), Lifetime);
 
         Rarodo.Event("OnSdkInitializedEvent", -1);
         OnTavrinAdsSdkInitializedEvent.Raise();

@@ -16,6 +16,8 @@ public sealed class MetaDataUtils
         "rarodo_session_level_complete_count",
         "rarodo_session_level_fail_count",
         "rarodo_session_level_recurring_fail_count",
+        "rarodo_session_TV_Interstitial_watch_Counter",
+        "rarodo_session_TV_rewarded_watch_Counter",
     ];
 
     private static KeyValueStore Settings => Platform.Current.Settings;

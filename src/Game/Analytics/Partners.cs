@@ -25,6 +25,9 @@ public interface IPartner
     PartnerKind Kind { get; }
 
     void Track(string what, IReadOnlyDictionary<string, string> values);
+
+    /// What it calls the player, as soon as it knows. Empty if it has no name for them.
+    Task<string> GetPlayerId() => Task.FromResult("");
 }
 
 /// All of them. As long as there is no real one, notes in the log stand in, unless providers.json
@@ -43,6 +46,8 @@ public static class Partners
         _all.Value.RemoveAll(other => other is LocalPartner && other.Kind == partner.Kind);
         _all.Value.Add(partner);
     }
+
+    public static Task<string> GetPlayerId(PartnerKind kind) => _all.Value.Find(partner => partner.Kind == kind)?.GetPlayerId() ?? Task.FromResult("");
 
     public static void Tell(PartnerKind kind, string what, params IEnumerable<KeyValuePair<string, string>> values)
     {
@@ -68,6 +73,8 @@ public static class Partners
     private sealed class LocalPartner(PartnerKind kind) : IPartner
     {
         public PartnerKind Kind => kind;
+
+        public Task<string> GetPlayerId() => Task.FromResult(RarodoCore.Instance?.userId ?? "");
 
         public void Track(string what, IReadOnlyDictionary<string, string> values) =>
             RarodoLog.Log(kind.ToString().ToUpperInvariant(), $"{what} {string.Join(", ", values.Select(static entry => $"{entry.Key}={entry.Value}"))}".TrimEnd());

@@ -24,7 +24,7 @@ internal sealed class AdvertGame : IDisposable
         {
             internal_config = new { storage_remote_enabled = false },
             ad_config = adConfig,
-            remote_config_json = JObject.FromObject(new { tag = "", data = new { keys = (remote ?? []).Select(static entry => entry.Key), values = (remote ?? []).Select(static entry => entry.Value) } }).ToString(),
+            remote_config_json = JObject.FromObject(new { tag = "testers", data = new { keys = (remote ?? []).Select(static entry => entry.Key), values = (remote ?? []).Select(static entry => entry.Value) } }).ToString(),
         });
         ScurryGame.Begin(Game.Loop);
         Assert.True(Game.Driver.WaitUntil(static () => TVAdvertisementManager.Instance.IsInitialized));
@@ -33,6 +33,9 @@ internal sealed class AdvertGame : IDisposable
     public TestGame Game { get; }
 
     public static TVAdvertisementManager Adverts => TVAdvertisementManager.Instance;
+
+    /// What the advert networks were told of the player.
+    public static string? NetworkSetting(string name) => ((LocalMediation)Adverts.Mediation).Settings.GetValueOrDefault(name);
 
     /// What the server and the partners were told, in its order.
     public IEnumerable<string> Told(string tag) => Game.LogLines

@@ -38,6 +38,17 @@ public sealed class AttributionTests : IDisposable
     }
 
     [Fact]
+    public void EachSessionCountsItsOwnAdverts()
+    {
+        for (int session = 1; session <= 2; session++)
+        {
+            using var game = new StartedGame(_folder);
+            TavrinEventUtils.GetInstance().SendRewardedEvents();
+            Assert.Equal((1, session), (game.Platform.Settings.GetInt("rarodo_session_TV_rewarded_watch_Counter"), MetaDataUtils.GetInstance().GetTotalRewardedCount()));
+        }
+    }
+
+    [Fact]
     public void TheServerMakesRulesOfItsOwn()
     {
         const string Open = """{"internal_config":{"dynamic_events_enabled":true}}""";

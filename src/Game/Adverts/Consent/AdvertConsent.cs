@@ -14,17 +14,20 @@ internal sealed class AdvertConsent
     public AdvertConsent(IMediation mediation, Component listener, Action<bool> changed)
     {
         (_mediation, _changed) = (mediation, changed);
-        if (_personal is { } personal)
+        if (_personal is { } personal && !HasPlatform)
             TellPersonal(personal);
 
-        if (_sale is { } sale)
+        if (_sale is { } sale && !HasPlatform)
             TellSale(sale);
 
         RarodoComplianceManager.OnGDPRStateChangeEvent.Listen(accepted => Change(ref _personal, accepted, TellPersonal), listener);
         RarodoComplianceManager.OnCCPAStateChangeEvent.Listen(accepted => Change(ref _sale, accepted, TellSale), listener);
     }
 
-    public bool IsAllowed => _personal != false && _sale != false;
+    /// The networks hear from the platform itself what was answered there.
+    private static bool HasPlatform => ConsentAnswers.Current.HasDeniedAll != null;
+
+    public bool IsAllowed => ConsentAnswers.Current.HasDeniedAll != true && _personal != false && _sale != false;
 
     private void Change(ref bool? answer, bool accepted, Action<bool> tell)
     {

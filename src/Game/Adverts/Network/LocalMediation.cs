@@ -19,6 +19,8 @@ public sealed class LocalMediation : IMediation
 
     public bool IsShowing => _page != null;
 
+    public IReadOnlyDictionary<string, string> Settings => _settings;
+
     private static AdvertSettings Behaviour => AdvertSettings.Current;
 
     public void Start(string key, Action onReady) => After(Behaviour.StartSeconds, onReady).Forget();

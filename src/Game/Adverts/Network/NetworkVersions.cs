@@ -7,19 +7,33 @@ namespace Scurry.Game.Adverts;
 /// Crash reports say which version of each advert network was in the game.
 internal static class NetworkVersions
 {
-    private const string FileName = "AdvertNetworks.json";
+    private const string Tag = "MaxVersionReporter";
 
     public static void Report()
     {
+        if (Platform.Current.Assets.ReadText("MaxNetworkVersions") is not { } text)
+        {
+            RarodoLog.Log(Tag, "MAX network versions file not found");
+            return;
+        }
+
         try
         {
-            var versions = JsonConvert.DeserializeObject<Dictionary<string, string>>(Platform.Current.Assets.ReadText(FileName) ?? "{}");
-            foreach (var (network, version) in versions ?? [])
-                RarodoLog.LogCustomKey($"max_network_{network.ToLowerInvariant()}_android_adapter", version);
+            if (JsonConvert.DeserializeObject<NetworkVersionsData>(text)?.networks is not { } networks)
+                RarodoLog.Log(Tag, "Failed to parse MAX network versions data");
+            else
+                foreach (var (network, version) in networks)
+                    RarodoLog.LogCustomKey($"max_network_{network.ToLowerInvariant()}_android_adapter", version?.android ?? "");
         }
         catch (JsonException e)
         {
-            RarodoLog.LogError("MaxVersionReporter", $"{FileName} could not be read: {e.Message}");
+            RarodoLog.LogError(Tag, $"Failed to report MAX versions to Crashlytics: {e.Message}");
         }
     }
+
+#pragma warning disable IDE1006 // The names are the keys in the file.
+
+    private sealed record NetworkVersionsData(Dictionary<string, NetworkVersionInfo?>? networks);
+
+    private sealed record NetworkVersionInfo(string? android, string? ios);
 }

@@ -47,7 +47,7 @@ internal sealed class AdvertRevenue(TVAdvertisementManager manager)
 
         manager.Of(news.Format)?.MarkSeen(isReplacement: placement.Exists(static entry => entry.Key == "is_rewarded_replacement"));
         _forwarding.Add(ad.Revenue);
-        LtvManager.GetInstance().UpdateRevenue((float)ad.Revenue);
+        TavrinRarodoManager.LogLtv((float)ad.Revenue);
         foreach (string what in new[] { "ad_impression", "custom_ad_impression" })
         {
             Partners.Tell(PartnerKind.Analytics, what,

@@ -18,6 +18,11 @@ public interface ICrashReporter
     void LogException(Exception exception);
 
     void SetCustomKey(string key, string value);
+
+    void SetUser(string id);
+
+    /// The player may not want any reports.
+    void SetEnabled(bool isEnabled);
 }
 
 /// What the services say, by tag. Whatever is said also leaves a trail for crash reports.

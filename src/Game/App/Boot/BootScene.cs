@@ -24,6 +24,7 @@ public static class BootScene
         {
             var installer = new SceneObject("Managers", scene).Add<GameInstaller>();
             await installer.Initialize();
+            Introduction.Make();
             TVAdvertisementManager.Instance.Init();
             await picture.Fill(FillSeconds);
 

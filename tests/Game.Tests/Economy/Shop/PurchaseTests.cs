@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Http;
 using System.Text.RegularExpressions;
+using Scurry.Game.Analytics;
 using Scurry.Game.App;
 using Scurry.Game.Economy;
 
@@ -41,6 +42,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(got, $"150+{Player.Money - 150} {Player.GetUfoBoosterCount - boosters} {minutes} {Player.GetNoAdsBuy}");
         Assert.False(Shop.IsPurchasing);
         Assert.False(ServiceLocator.UIManager.IsActive(UITypes.LoadingIAP));
+        Assert.True(LtvManager.GetInstance().IsBuyer);
     }
 
     /// What providers.json says, what the player taps, and how it ends.

@@ -34,9 +34,14 @@ public static class PurchaseTavrinEvents
 
     public static void OfferRejected(string offer) => Offer("offer_rejected", offer);
 
-    internal static void Revenue(AttributionToken token, PaidPurchase paid) => Partners.Tell(PartnerKind.Attribution, token.Text(),
-        new("revenue", paid.Price.ToString(CultureInfo.InvariantCulture)),
-        new("currency", paid.Currency));
+    internal static void Revenue(AttributionToken token, PaidPurchase paid)
+    {
+        Partners.Tell(PartnerKind.Attribution, token.Text(),
+            new("revenue", paid.Price.ToString(CultureInfo.InvariantCulture)),
+            new("currency", paid.Currency));
+        if (paid.Currency == "USD")
+            TavrinRarodoManager.LogIapLtv((float)paid.Price);
+    }
 
     /// What the player is shown of a purchase: "iap_popup_completed" and the like.
     internal static void Popup(string name, string productId, string state, string detail) =>
