@@ -14,5 +14,7 @@ foreach (var sitter in Sitter.All)
     File.WriteAllBytes(Path.Combine(folder, $"kind-{sitter.Name}.png"), Studio.Portray(sitter));
 
 File.WriteAllBytes(Path.Combine(folder, "person-jump.png"), Studio.Portray(Pose.Jump, after: 0.2f));
+File.WriteAllBytes(Path.Combine(folder, "person-idle.png"), Studio.Portray(Pose.Idle, after: 0.2f));
+File.WriteAllBytes(Path.Combine(folder, "ufo.png"), Studio.PortrayUfo());
 
 return 0;

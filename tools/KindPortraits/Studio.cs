@@ -19,12 +19,17 @@ internal static class Studio
     public static byte[] Portray(Sitter sitter) => CutOut(ground => Photograph(sitter, ground));
 
     /// Somebody in white, whom a picture's colour dresses.
-    public static byte[] Portray(Pose pose, float after) => CutOut(ground =>
+    public static byte[] Portray(Pose pose, float after) => Portray(
+        () => new Figure { Pose = pose, Shade = 0xc8c8d8, CastsShadow = false, LocalRotation = Turn.Degrees(-30, 180, 0) }, size: 1.6f, middle: 0.6f, after);
+
+    /// The one that comes when its booster is used.
+    public static byte[] PortrayUfo() => Portray(static () => new Ufo { LocalRotation = Turn.Degrees(32, 0, -8) }, size: 3.2f, middle: 0.3f, after: 0.1f);
+
+    private static byte[] Portray(Func<Component> model, float size, float middle, float after) => CutOut(ground =>
     {
         using var game = new TestGame();
-        var camera = new WorldCamera { Size = 1.6f, Position = WorldCamera.Forward * -20 + WorldCamera.Up * 0.6f };
-        var person = new Figure { Pose = pose, Shade = 0xc8c8d8, CastsShadow = false, LocalRotation = Turn.Degrees(-30, 180, 0) };
-        game.Loop.Scenes.Active.Attach(camera, new Backdrop { Far = ground, Near = ground, Height = -16 }, person);
+        var camera = new WorldCamera { Size = size, Position = WorldCamera.Forward * -20 + WorldCamera.Up * middle };
+        game.Loop.Scenes.Active.Attach(camera, new Backdrop { Far = ground, Near = ground, Height = -16 }, model());
         game.Driver.Wait(after);
         return Photograph(game);
     });

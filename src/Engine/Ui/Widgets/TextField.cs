@@ -237,7 +237,7 @@ public sealed class TextField : Panel
         if (!IsRunning)
             return;
 
-        _hint.Active = Text == "";
+        _hint.Active = Text == "" && !(IsCentred && HasFocus);
         _caret.Active = HasFocus && (Time.UnscaledNow - _lastStep) % (2 * BlinkSeconds) < BlinkSeconds;
         _selection.Active = HasFocus && From < To;
 

@@ -9,7 +9,7 @@ public sealed record WelcomeBackPopupData(int SegmentIndex) : IBaseUIData;
 /// The gift for somebody who comes back. It lies over everything until it is taken.
 public sealed class WelcomeBackPopup() : PopupBase<WelcomeBackPopupData>(new(0))
 {
-    private readonly Grid _rewardContainer = new(3) { Anchor = Anchor.Stretch, Insets = 28, Gap = new(36, 24), CellSize = new(170) };
+    private readonly RewardShelf _rewardContainer = new() { Anchor = Anchor.Top, Offset = new(0, 280) };
     private readonly CurrencyView _counter = new();
     private readonly PopupFrame _card = new("Welcome back!");
     private IReadOnlyList<ItemData> _pendingRewards = [];
@@ -21,7 +21,7 @@ public sealed class WelcomeBackPopup() : PopupBase<WelcomeBackPopupData>(new(0))
     {
         _card.Size = new(860, 980);
         _card.Add(new Label("It was quiet here without you.\nLook what we kept for you!") { Width = 720, Anchor = Anchor.Top, Offset = new(0, 130) });
-        _card.Add(new Panel { Size = new(740, 440), Anchor = Anchor.Top, Offset = new(0, 280), Children = { _rewardContainer } });
+        _card.Add(_rewardContainer);
         _card.Add(new Button("Claim", OnClaimClicked) { Size = new(520, 150), Key = "Escape", Anchor = Anchor.Bottom, Offset = new(0, -60) });
         return new UiElement { _card, _counter };
     }
@@ -37,14 +37,8 @@ public sealed class WelcomeBackPopup() : PopupBase<WelcomeBackPopupData>(new(0))
 
     private void SetupRewards()
     {
-        _rewardContainer.Clear();
         _pendingRewards = WelcomeBackService.GetSegmentItems(Data.SegmentIndex);
-        foreach (var reward in _pendingRewards)
-        {
-            var card = new RewardItem(170);
-            card.SetData(reward);
-            _rewardContainer.Add(card);
-        }
+        _rewardContainer.Show(_pendingRewards);
     }
 
     private void OnClaimClicked()
@@ -57,7 +51,7 @@ public sealed class WelcomeBackPopup() : PopupBase<WelcomeBackPopupData>(new(0))
         WelcomeBackTavrinEvents.WelcomeBackClaimed(WelcomeBackService.GetRewardPeriod(Data.SegmentIndex), WelcomeBackService.GetInactiveTimeDays());
         _counter.Expect(_pendingRewards.Where(static reward => reward.ItemType == ItemType.Coin).Sum(static reward => reward.Quantity));
         WelcomeBackService.ClaimRewards(Data.SegmentIndex);
-        var flights = RewardFlights.Play(_pendingRewards.Zip(_rewardContainer, static (reward, card) => (reward, card.ScreenRect.Centre)), _counter);
+        var flights = RewardFlights.Play(_pendingRewards.Zip(_rewardContainer.Items, static (reward, card) => (reward, card.ScreenRect.Centre)), _counter);
         RewardFlights.Leave(this, _card, Shade, flights).Forget();
     }
 }

@@ -14,8 +14,8 @@ public sealed class BoosterBar : UiElement, IEnterAnimation
     private readonly BoosterButton[] _buttons =
     [
         new(BoosterType.ExtraSlot, ButtonStyle.Pink),
-        new(BoosterType.Rainbow, ButtonStyle.Sky),
-        new(BoosterType.Ufo, ButtonStyle.Violet),
+        new(BoosterType.Rainbow, ButtonStyle.Violet),
+        new(BoosterType.Ufo, ButtonStyle.Sky),
     ];
 
     public BoosterBar()

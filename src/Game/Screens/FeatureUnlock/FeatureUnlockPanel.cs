@@ -14,22 +14,21 @@ public sealed class FeatureUnlockPanel : PanelBase<FeatureUnlockData>
     private readonly Picture _picture = new() { Size = new(340) };
     private readonly Label _explanation = new() { Width = 680, Offset = new(0, 150) };
     private readonly PopupFrame _frame;
-    private readonly UiElement _content;
     private bool _isClosedPublished;
 
     public FeatureUnlockPanel()
-        : base(new(0)) => _content = new UiElement
-    {
-        new Shade(),
-        (_frame = new PopupFrame("New!")
+        : base(new(0)) => _frame = new PopupFrame("New!")
+        {
+            PopsIn = false,
+            Children =
         {
             new Panel { Size = new(700, 400), Anchor = Anchor.Top, Offset = new(0, 130), Children = { _picture } },
             _explanation,
             new Button("Got it!", Close) { Key = "Escape", Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -60) },
-        }),
-    };
+        },
+        };
 
-    protected override UiElement Build() => _content;
+    protected override UiElement Build() => new UiElement { new Shade(), _frame };
 
     protected override void OnShown()
     {
@@ -40,7 +39,7 @@ public sealed class FeatureUnlockPanel : PanelBase<FeatureUnlockData>
 
     protected override void OnHidden()
     {
-        Tween.StopAll(_content);
+        Tween.StopAll(_frame);
         if (!_isClosedPublished)
         {
             _isClosedPublished = true;
@@ -64,9 +63,11 @@ public sealed class FeatureUnlockPanel : PanelBase<FeatureUnlockData>
         _picture.Sprite = feature.Picture;
         _explanation.Text = feature.Explanation;
         Feedback.Moment("unlock");
-        Tween.StopAll(_content);
-        _content.Alpha = 0;
-        Tween.Fade(_content, 1, FadeSeconds, Ease.Linear);
+        Tween.StopAll(_frame);
+        _frame.Alpha = 0;
+        _frame.LocalScale = new(0.8f);
+        Tween.Fade(_frame, 1, FadeSeconds, Ease.Linear);
+        Tween.Scale(_frame, 1, FadeSeconds, Ease.OutBack);
         GameplayEvents.PublishFeatureUnlockPanelOpened();
     }
 }

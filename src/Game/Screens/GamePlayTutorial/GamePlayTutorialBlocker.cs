@@ -13,9 +13,9 @@ public sealed class GamePlayTutorialBlocker() : BlockerBase<InGameTutorialData>(
         [TutorialType.VipTutorial] = FeatureUnlocks.LockedHoles,
     };
 
-    private readonly Ribbon _title = new("") { Offset = new(0, -520) };
-    private readonly Toy _picture = new("", 560) { Offset = new(0, -110) };
-    private readonly Label _text = new() { Style = TextStyle.Title, Width = 900, Offset = new(0, 320) };
+    private readonly Toy _picture = new("", 440) { Anchor = Anchor.Top, Offset = new(0, 130) };
+    private readonly Label _text = new() { Style = TextStyle.Title, Width = 760, Anchor = Anchor.Top, Offset = new(0, 620) };
+    private PopupFrame _card = null!;
 
     /// Null for what needs no more words than its card has.
     public static TutorialType? About(FeatureUnlocks feature) =>
@@ -29,18 +29,20 @@ public sealed class GamePlayTutorialBlocker() : BlockerBase<InGameTutorialData>(
         Anchor = Anchor.Stretch,
         Children =
         {
-            new Shade(0.9f) { TakesTaps = false },
-            _title,
-            _picture,
-            _text,
-            new Label("Tap to go on") { Anchor = Anchor.Bottom, Offset = new(0, -215) },
+            new Shade { TakesTaps = false },
+            (_card = new PopupFrame("New!")
+            {
+                Size = new(880, 940),
+                TakesTaps = false,
+                Children = { _picture, _text, new Label("Tap to go on") { Anchor = Anchor.Bottom, Offset = new(0, -40), Alpha = 0.7f } },
+            }),
         },
     };
 
     protected override void OnShown()
     {
         var feature = _explained[Data.TutorialType];
-        (_title.Title.Text, _picture.Sprite, _text.Text) = (feature.Name, feature.Picture, feature.Explanation);
+        (_card.Title, _picture.Sprite, _text.Text) = (feature.Name, feature.Picture, feature.Explanation);
         _picture.LocalScale = new(0.6f);
         Tween.Scale(_picture, 1, 0.4f, Ease.OutBack);
         base.OnShown();

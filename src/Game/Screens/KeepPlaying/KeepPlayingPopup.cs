@@ -11,23 +11,25 @@ namespace Scurry.Game.Screens;
 /// Asks the popup to go on with the level at once: it has been paid for elsewhere.
 public sealed record KeepPlaying : IBaseUIData;
 
-/// The level is lost, unless the player pays to go on. Who doesn't want to can try again, for a heart.
+/// The level is lost: first what has happened, then one clear way on. For who has the coins that is to pay and go on,
+/// for the others to try again, for a heart.
 public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
 {
     private const float LeaveSeconds = 0.3f;
 
     private readonly FadeGroup _buttons = new();
-    private readonly Picture _picture = new() { Size = new(300), Anchor = Anchor.Top, Offset = new(0, 150) };
-    private readonly RunOutClock _clock = new() { Anchor = Anchor.Top, Offset = new(0, 230) };
-    private readonly Label _message = new() { Width = 660, Anchor = Anchor.Top, Offset = new(0, 480) };
+    private readonly LossScene _scene = new() { Anchor = Anchor.Top, Offset = new(0, 124) };
+    private readonly Label _message = new() { Width = 720, Anchor = Anchor.Top, Offset = new(0, 496) };
     private readonly PriceButton _pay;
     private readonly PriceButton _payAfterWarning;
+    private readonly PriceButton _tryAgain;
     private readonly AdvertButton _watch;
     private readonly AdvertButton _watchAfterWarning;
     private readonly PopupFrame _offer;
     private readonly AreYouSureView _warning;
     private readonly PopupFrame _retry;
-    private UiElement _secondChance = null!;
+    private readonly Button _toSecondChance;
+    private PopupFrame _secondChance = null!;
     private FailReason _reason = FailReason.Of(AdjudicationResultType.OutOfSpaceFail);
 
     public KeepPlayingPopup()
@@ -35,15 +37,24 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     {
         _pay = new PriceButton("Play on", Pay);
         _payAfterWarning = new PriceButton("Play on", Pay);
+        _tryAgain = new PriceButton("Try again", () => Reject(Retry), "heart-red");
         _watch = new AdvertButton("ego_rewarded", "Free", GoOnForAdvert);
         _watchAfterWarning = new AdvertButton("ego_rewarded", "Free", GoOnForAdvert) { Anchor = Anchor.Bottom, Offset = new(0, 150) };
-        _offer = new PopupFrame("Out of space!", Reject)
+        _offer = new PopupFrame("Out of space!", () => Reject(OpenRetry))
         {
-            _picture,
-            _clock,
+            _scene,
             _message,
-            new Column { Gap = 28, Anchor = Anchor.Bottom, Offset = new(0, -64), Children = { _watch, _pay } },
+            new Column { Gap = 26, Anchor = Anchor.Bottom, Offset = new(0, -56), Children = { _watch, _pay, _tryAgain } },
         };
+        _toSecondChance = new Button("Second chance", () => Open(_secondChance))
+        {
+            Style = ButtonStyle.Violet,
+            Size = new(560, 110),
+            Anchor = Anchor.Bottom,
+            Offset = new(0, -110),
+            Children = { new Toy("gift", 130) { Anchor = Anchor.Left, Offset = new(-40, -8) } },
+        };
+        _toSecondChance.Label.Insets = new(96, 8, 32, 8);
         _warning = new AreYouSureView(_payAfterWarning, OfferRetry) { _watchAfterWarning };
         _retry = new PopupFrame("Try again?")
         {
@@ -72,7 +83,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         // Closing must not cost a heart on top.
         _buttons.Interactable = false;
         Tween.Fade(Shade, 0, LeaveSeconds).Unscaled();
-        _secondChance.Active = false;
+        _toSecondChance.Active = false;
         foreach (var card in Cards.Where(static card => card.Active))
             Tween.Scale(card, 0, LeaveSeconds, Ease.InBack).Unscaled();
 
@@ -87,11 +98,16 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
             _offer,
             _warning,
             _retry,
-            (_secondChance = new UiElement
+            (_secondChance = new PopupFrame("Second chance", () => Open(_offer))
             {
-                new Label("Or play on with a second chance:") { Anchor = Anchor.Bottom, Offset = new(0, -384) },
-                new EgoOfferStateController(PurchaseTypeIAP.failBundle1, IAPSource.fail_offer) { Anchor = Anchor.Bottom, Offset = new(0, -30) },
+                Size = new(940, 960),
+                Children =
+                {
+                    new Label("All of this is yours,\nand the level goes on.") { Width = 800, Anchor = Anchor.Top, Offset = new(0, 130) },
+                    new EgoOfferStateController(PurchaseTypeIAP.failBundle1, IAPSource.fail_offer) { Anchor = Anchor.Bottom, Offset = new(0, -56) },
+                },
             }),
+            _toSecondChance,
             new CurrencyView(),
         };
     }
@@ -119,19 +135,23 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         base.OnHidden();
     }
 
-    private PopupFrame[] Cards => [_offer, _warning, _retry];
+    private PopupFrame[] Cards => [_offer, _secondChance, _warning, _retry];
 
     private void FillOffer()
     {
         _reason = FailReason.Of(Data.Reason.ResultType);
         TavrinEventManager.LevelFailed(Data.Reason.MoveCount, _reason.AnalyticsKey);
         _offer.Title = _reason.Title;
-        _picture.Sprite = _reason.Picture;
-        _message.Text = _reason.Message;
-        _clock.Active = Data.Reason.ResultType == AdjudicationResultType.TimerExpiredFail;
+        _scene.Show(Data.Reason.ResultType);
         _pay.Price = _payAfterWarning.Price = Price;
+        _tryAgain.Price = ServiceLocator.HealthSystem.IsUnlimitedHealthActive() ? 0 : 1;
         _watch.Setup(IsAdvertOffered);
-        _offer.Height = _watch.Active ? 1020 : 880;
+        _offer.Height = _watch.Active ? 1160 : 1010;
+
+        bool canPay = CoinPurchase.CanAfford(Price);
+        _message.Text = $"{_reason.Message}\n{(canPay ? _reason.Rescue : _reason.Advice)}";
+        (_pay.IsMain, _tryAgain.IsMain) = (canPay, !canPay);
+        (canPay ? _tryAgain : _pay).BringToFront();
     }
 
     private void Open(PopupFrame shown)
@@ -139,7 +159,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         foreach (var card in Cards)
             card.Active = card == shown;
 
-        _secondChance.Active = shown == _offer;
+        _toSecondChance.Active = shown == _offer && ServiceLocator.IAPManager.IsOnSale(PurchaseTypeIAP.failBundle1);
     }
 
     private void Pay()
@@ -177,12 +197,13 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     }
 
     /// Who has something to lose is asked again.
-    private void Reject()
+    private void Reject(Action leave)
     {
         GameEvents.OnKeepPlayingRejected.Raise();
         if (!LiveEvents.AtStake.Any())
         {
-            OfferRetry();
+            TavrinEventManager.KeepPlayingRejected(_reason.AnalyticsKey);
+            leave();
             return;
         }
 
@@ -193,8 +214,10 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     private void OfferRetry()
     {
         TavrinEventManager.KeepPlayingRejected(_reason.AnalyticsKey);
-        Open(_retry);
+        OpenRetry();
     }
+
+    private void OpenRetry() => Open(_retry);
 
     private void Retry() => GivingUp.TryAgain(Data.Reason.MoveCount, isLost: true);
 

@@ -11,7 +11,7 @@ internal sealed class NextFeature : Panel
 
     private readonly Picture _ground = new() { Size = new(180), Anchor = Anchor.Left, Offset = new(26, 0), Colour = 0x2a1580, IsStencil = true };
     private readonly Picture _fill = new() { Size = new(180), Anchor = Anchor.Left, Offset = new(26, 0), FillWay = FillWay.LeftToRight };
-    private readonly Label _name = new() { Style = TextStyle.Row with { Size = 50 }, Anchor = Anchor.TopLeft, Offset = new(240, 34) };
+    private readonly Label _name = new() { Style = TextStyle.Row with { Size = 50 }, Anchor = Anchor.TopLeft, Offset = new(240, 34), Wraps = false };
     private readonly Label _percent = new() { Style = TextStyle.Counter with { Size = 40 } };
     private readonly FillBar _bar;
     private readonly Button _info;
@@ -37,7 +37,7 @@ internal sealed class NextFeature : Panel
     public void Show(FeatureUnlocks next, float progress, bool isExplained)
     {
         _ground.Sprite = _fill.Sprite = next.Picture;
-        _name.Text = next.Name;
+        _name.Text = $"Next: {next.Name}";
         _info.Active = isExplained;
         Tween.StopAll(_fill);
         Fill(0);

@@ -7,7 +7,7 @@ namespace Scurry.Game.Screens;
 ///   new Counter("coin") { Text = "1,250", More = OpenShop }
 public class Counter : Panel
 {
-    private const float PlusRoom = 62;
+    private const float PlusRoom = 74;
     private const float Edge = 20;
 
     private readonly Label _amount = new() { Style = TextStyle.Counter, Anchor = Anchor.Stretch, Insets = new Insets(70, 4, Edge, 4), SmallestSize = 26 };
@@ -42,7 +42,7 @@ public class Counter : Panel
     {
         init
         {
-            Add(_plus = new PlusButton(value) { Anchor = Anchor.Right, Offset = new(8, -1) });
+            Add(_plus = new PlusButton(value) { Anchor = Anchor.Right, Offset = new(-8, -1) });
             OffersMore = true;
         }
     }

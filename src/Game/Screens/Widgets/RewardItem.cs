@@ -8,12 +8,13 @@ namespace Scurry.Game.Screens;
 public class RewardItem : UiElement
 {
     private readonly Toy _icon;
-    private readonly Label _amount = new() { Style = TextStyle.Outlined(44, 0x3a2098), Anchor = Anchor.Bottom, Wraps = false };
+    private readonly Label _amount = new() { Anchor = Anchor.Bottom, Wraps = false };
     private readonly Picture _bonus = new("sparkles") { Size = new(52), Anchor = Anchor.TopRight, Active = false };
 
     public RewardItem(float size = 150)
     {
         Size = new Vector2(size);
+        _amount.Style = TextStyle.Outlined(MathF.Max(44, size * 0.24f), 0x3a2098);
         Add(_icon = new Toy("", size * 0.78f) { Anchor = Anchor.Top });
         Add(_amount);
         Add(_bonus);

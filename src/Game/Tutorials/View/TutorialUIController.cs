@@ -12,6 +12,9 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
     private const float ArrowGap = 80;
     private const float ScreenEdge = 24;
 
+    /// Where counters and settings stand.
+    private const float TopBar = 150;
+
     private static readonly Rect _screen = new(Vector2.Zero, PlayerInput.DesignSize);
 
     /// Lit says where everybody stands whom the bubble must not cover.
@@ -140,7 +143,7 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
             below = MathF.Max(below, people.Bottom + TextGap + height / 2);
         }
 
-        bool fitsAbove = above - height / 2 >= ScreenEdge, fitsBelow = below + height / 2 <= _screen.Height - ScreenEdge;
+        bool fitsAbove = above - height / 2 >= TopBar, fitsBelow = below + height / 2 <= _screen.Height - ScreenEdge;
         bool wantsAbove = wanted < otherSide;
         return (wantsAbove ? fitsAbove || !fitsBelow : fitsAbove && !fitsBelow) ? above : below;
     }

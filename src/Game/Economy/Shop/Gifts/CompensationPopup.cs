@@ -8,7 +8,7 @@ namespace Scurry.Game.Economy;
 /// Everything the publisher has sent the player, on one card, to be taken at once.
 public sealed class CompensationPopup : PopupBase
 {
-    private readonly Grid _rewardContainer = new(3) { Anchor = Anchor.Stretch, Insets = 28, Gap = new(36, 24), CellSize = new(170) };
+    private readonly RewardShelf _rewardContainer = new() { Anchor = Anchor.Top, Offset = new(0, 300) };
     private readonly CurrencyView _counter = new();
     private readonly PopupFrame _card = new("A gift!") { Size = new(860, 1000) };
     private readonly Label _message = new() { Width = 720, Anchor = Anchor.Top, Offset = new(0, 130) };
@@ -23,7 +23,7 @@ public sealed class CompensationPopup : PopupBase
     protected override UiElement Build()
     {
         _card.Add(_message);
-        _card.Add(new Panel { Size = new(740, 440), Anchor = Anchor.Top, Offset = new(0, 300), Children = { _rewardContainer } });
+        _card.Add(_rewardContainer);
         _card.Add(_claimButton);
         return new UiElement { _card, _counter };
     }
@@ -36,14 +36,7 @@ public sealed class CompensationPopup : PopupBase
         _claimButton.Interactable = true;
         _message.Text = waiting.Count > 0 ? waiting[0].Message ?? "" : "";
         _claimButton.Text = waiting.Count > 0 && waiting[0].ButtonName is { Length: > 0 } name ? name : "Claim";
-        _rewardContainer.Clear();
-        foreach (var reward in _gifts.Rewards)
-        {
-            var card = new RewardItem(170);
-            card.SetData(reward);
-            _rewardContainer.Add(card);
-        }
-
+        _rewardContainer.Show(_gifts.Rewards);
         base.OnShown();
     }
 
@@ -70,7 +63,7 @@ public sealed class CompensationPopup : PopupBase
         player.OnCurrencyChanged.Raise();
         player.OnBoosterChanged.Raise();
 
-        var flights = RewardFlights.Play(_gifts.Rewards.Zip(_rewardContainer, static (reward, card) => (reward, card.ScreenRect.Centre)), _counter);
+        var flights = RewardFlights.Play(_gifts.Rewards.Zip(_rewardContainer.Items, static (reward, card) => (reward, card.ScreenRect.Centre)), _counter);
         await RewardFlights.Leave(this, _card, Shade, flights);
 
         if (player.level != level)

@@ -10,7 +10,7 @@ public sealed class OfferHalf : Panel
 {
     private readonly PurchaseTypeIAP _type;
     private readonly PaymentBackendType _backend;
-    private readonly Row _rewardContainer = new() { Gap = 4, Anchor = Anchor.Top, Offset = new(0, 56) };
+    private readonly Grid _rewardContainer = new(2) { Gap = new(20, 14), CellSize = new(150), Anchor = Anchor.Top, Offset = new(0, 78) };
     private readonly OldPrice _storePrice = new() { Anchor = Anchor.Bottom, Offset = new(0, -134) };
     private readonly DsBadgeController _badge = new() { Anchor = Anchor.TopRight, Offset = new(16, -20) };
     private readonly Button _buyButton;
@@ -21,7 +21,7 @@ public sealed class OfferHalf : Panel
         (_type, _backend) = (type, backend);
         bool isWeb = backend == PaymentBackendType.RarodoPayments;
         Size = new Vector2(400, HeightOf(type));
-        Add(new Label(isWeb ? "Web shop" : "Store") { Style = TextStyle.Small, Anchor = Anchor.Top, Offset = new(0, 14) });
+        Add(new Label(isWeb ? "Web shop" : "Store") { Anchor = Anchor.Top, Offset = new(0, 14) });
         Add(_rewardContainer);
         Add(_storePrice);
         Add(_buyButton = new Button("", () => buy(backend)) { Style = isWeb ? ButtonStyle.Gold : ButtonStyle.Green, Size = new(270, 104), Anchor = Anchor.Bottom, Offset = new(0, -24) });
@@ -29,7 +29,7 @@ public sealed class OfferHalf : Panel
     }
 
     /// Lower where there is nothing to show but the price.
-    public static float HeightOf(PurchaseTypeIAP type) => ServiceLocator.IAPManager.GetProductInfo(type).Goods.Count > 0 ? 340 : 250;
+    public static float HeightOf(PurchaseTypeIAP type) => ServiceLocator.IAPManager.GetProductInfo(type).Goods.Count > 0 ? 610 : 250;
 
     protected override void OnEnabled()
     {
@@ -42,7 +42,7 @@ public sealed class OfferHalf : Panel
         _rewardContainer.Clear();
         foreach (var reward in info.Currency > 0 ? info.Extras.Append(new ItemData { ItemType = ItemType.Coin, Quantity = info.Currency }) : info.Extras)
         {
-            var card = new RewardItem(85);
+            var card = new RewardItem(150);
             card.SetData(reward);
             card.SetBonusIndicator(reward.ItemType == ItemType.Coin && reward.Quantity > shop.GetProductInfo(_type).Currency);
             _rewardContainer.Add(card);

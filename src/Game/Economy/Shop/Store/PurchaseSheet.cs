@@ -7,6 +7,10 @@ internal static class PurchaseSheet
 {
     private const int AboveTheGame = 2000;
 
+    private static readonly PerGame<Canvas?> _shown = new(static () => null);
+
+    public static bool IsOpen => _shown.Value is { Exists: true };
+
     /// True when the player buys.
     public static async Task<bool> Ask(string product, string price)
     {
@@ -32,6 +36,7 @@ internal static class PurchaseSheet
         };
         canvas.Name = "Practice Store";
         canvas.Object.Parent = GameLoop.Current.Scenes.Kept;
+        _shown.Value = canvas;
         await Wait.Until(() => answer != null, canvas.Lifetime);
         canvas.Object.Destroy();
         return answer == true;
