@@ -74,6 +74,21 @@ public sealed class LevelScreenTests : IDisposable
         Assert.Equal(way == "Try again" && after > 0, _game.LogLines.Any(static line => line.Text.Contains("retry_fail_game", StringComparison.Ordinal)));
     }
 
+    /// Unless wins in a row are at stake.
+    [Theory]
+    [InlineData(0, 4, GameState.NotStarted)]
+    [InlineData(2, 5, GameState.GameOver)]
+    public void OneTapTriesAgain(int streak, int hearts, GameState state)
+    {
+        var quest = Data.PlayerSaveDataStorage.DynamicQuest;
+        (quest.activeEventId, quest.winStreak) = ("autumn", streak);
+        Lose();
+        Tap("Try again", wait: 2);
+
+        Assert.Equal((hearts, state), (Hearts, Level.State));
+        Assert.Equal(streak > 0, _game.Driver.Find("Are you sure?") != null);
+    }
+
     [Fact]
     public void NobodyIsAskedToPayForWhatCannotHelp()
     {

@@ -18,8 +18,10 @@ public sealed class BoosterUnlockPopup() : PopupBase<BoosterUnlockPopupData>(new
     private readonly Label _name = new() { Style = TextStyle.Title, Anchor = Anchor.Top, Offset = new(0, 440) };
     private readonly Label _text = new() { Width = 660, Anchor = Anchor.Top, Offset = new(0, 530) };
 
+    private int Count => BoosterStock.Of(Data.Type).Count;
+
     /// Who has some already gets fewer.
-    private int Missing => Gift - BoosterStock.Of(Data.Type).Count;
+    private int Missing => Gift - Count;
 
     protected override UiElement Build() => new PopupFrame("New booster!")
     {
@@ -38,8 +40,7 @@ public sealed class BoosterUnlockPopup() : PopupBase<BoosterUnlockPopupData>(new
     protected override void OnShown()
     {
         (_name.Text, _picture.Sprite, _text.Text, _) = BoosterWords.Of(Data.Type);
-        _gift.Text = $"x{Missing}";
-        _gift.Active = Missing > 0;
+        _gift.Text = $"x{(Missing > 0 ? Missing : Count)}";
         base.OnShown();
         Feedback.Moment("reward-open");
     }

@@ -118,7 +118,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         _buttons.Interactable = true;
         Shade.Alpha = 1;
         FillOffer();
-        Open(Data.Reason.CanGoOn ? _offer : _retry);
+        Open(_offer);
         base.OnShown();
         Tween.Delay(LeaveSeconds, static () =>
         {
@@ -145,10 +145,11 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         _scene.Show(Data.Reason.ResultType);
         _pay.Price = _payAfterWarning.Price = Price;
         _tryAgain.Price = ServiceLocator.HealthSystem.IsUnlimitedHealthActive() ? 0 : 1;
-        _watch.Setup(IsAdvertOffered);
-        _offer.Height = _watch.Active ? 1160 : 1010;
+        _watch.Setup(IsAdvertOffered && Data.Reason.CanGoOn);
+        _pay.Active = Data.Reason.CanGoOn;
+        _offer.Height = 868 + (_watch.Active ? 150 : 0) + (_pay.Active ? 142 : 0);
 
-        bool canPay = CoinPurchase.CanAfford(Price);
+        bool canPay = Data.Reason.CanGoOn && CoinPurchase.CanAfford(Price);
         _message.Text = $"{_reason.Message}\n{(canPay ? _reason.Rescue : _reason.Advice)}";
         (_pay.IsMain, _tryAgain.IsMain) = (canPay, !canPay);
         (canPay ? _tryAgain : _pay).BringToFront();
@@ -159,7 +160,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         foreach (var card in Cards)
             card.Active = card == shown;
 
-        _toSecondChance.Active = shown == _offer && ServiceLocator.IAPManager.IsOnSale(PurchaseTypeIAP.failBundle1);
+        _toSecondChance.Active = shown == _offer && Data.Reason.CanGoOn && ServiceLocator.IAPManager.IsOnSale(PurchaseTypeIAP.failBundle1);
     }
 
     private void Pay()
@@ -200,7 +201,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     private void Reject(Action leave)
     {
         GameEvents.OnKeepPlayingRejected.Raise();
-        if (!LiveEvents.AtStake.Any())
+        if (!Data.Reason.CanGoOn || !LiveEvents.AtStake.Any())
         {
             TavrinEventManager.KeepPlayingRejected(_reason.AnalyticsKey);
             leave();

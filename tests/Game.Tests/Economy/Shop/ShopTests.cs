@@ -43,6 +43,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((true, false, true), (Reads("$1.99"), Reads("$1.79"), Reads("$6.99")));
 
         Open(UITypes.KeepPlayingPopup);
+        _game.Driver.Tap("Second chance");
         Assert.Equal((true, false), (Reads("$3.99"), Reads("$3.49")));
     }
 
