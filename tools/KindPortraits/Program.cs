@@ -1,3 +1,4 @@
+using Scurry.Game.Events.WeeklyQuest;
 using Scurry.KindPortraits;
 
 // Takes the pictures that announce new things, from the things themselves:
@@ -16,5 +17,8 @@ foreach (var sitter in Sitter.All)
 File.WriteAllBytes(Path.Combine(folder, "person-jump.png"), Studio.Portray(Pose.Jump, after: 0.2f));
 File.WriteAllBytes(Path.Combine(folder, "person-idle.png"), Studio.Portray(Pose.Idle, after: 0.2f));
 File.WriteAllBytes(Path.Combine(folder, "ufo.png"), Studio.PortrayUfo());
+
+for (int stage = 0; stage < 4; stage++)
+    File.WriteAllBytes(Path.Combine(folder, $"{ToyChest.PictureOf(stage)}.png"), Studio.Portray(() => new ToyChest(stage)));
 
 return 0;

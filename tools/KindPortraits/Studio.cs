@@ -34,6 +34,17 @@ internal static class Studio
         return Photograph(game);
     });
 
+    /// A toy some two units wide, seen from a little above.
+    public static byte[] Portray(Func<Component> make) => CutOut(ground =>
+    {
+        using var game = new TestGame();
+        var toy = make();
+        toy.LocalRotation = Turn.Degrees(34, 0, 0);
+        game.Loop.Scenes.Active.Attach(new WorldCamera { Size = 3, Position = WorldCamera.Forward * -20 }, new Backdrop { Far = ground, Near = ground, Height = -16 }, toy);
+        game.Driver.Wait(0.2f);
+        return Photograph(game);
+    });
+
     private static byte[] CutOut(Func<Colour, SKBitmap> photograph)
     {
         using var onBlack = photograph(Colour.Black);

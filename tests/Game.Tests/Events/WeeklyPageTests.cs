@@ -94,7 +94,7 @@ public sealed class WeeklyPageTests
             driver.Tap("Close");
             driver.Wait(0.5f);
             Assert.Equal("2026-01-12 00:00:00", Weekly.EndDate);
-            driver.Tap("Leave it");
+            driver.Tap("Home");
             driver.Wait(1);
             Assert.Contains("lastchance_rejected, Level: 1, Parameters: event_name_id: w1, unclaimed_reward_count: 1", game.Reports);
         }

@@ -1,36 +1,41 @@
 using Scurry.Engine;
 using Scurry.Game.App;
-using Scurry.Game.Screens;
 
 namespace Scurry.Game.Events.WeeklyQuest;
 
-/// The week is over, and the player is about to leave a chest that could be opened.
+/// The week is over, and the player is about to leave chests that could be opened.
 public sealed class AreYouSurePanel : OverlayBase
 {
-    private readonly Panel _chest = new() { Size = new(740, 330), Anchor = Anchor.Top, Offset = new(0, 130) };
+    private readonly LastChanceCard _card;
 
-    protected override UiElement Build() => new()
+    public AreYouSurePanel() => _card = new LastChanceCard("", "A chest is still shut.\nOpen it before you go!", "Open it", Open, Leave);
+
+    private static QuestMediator Quests => ServiceLocator.QuestMediator;
+
+    protected override UiElement Build() => new() { new Shade(), _card };
+
+    protected override void OnShown()
     {
-        new Shade(),
-        new PopupFrame("Wait!")
-        {
-            Size = new(880, 1010),
-            Children =
-            {
-                _chest,
-                new Label("The week is over, and a chest is\nstill shut. Open it before you go!") { Anchor = Anchor.Top, Offset = new(0, 494) },
-                new Button("Open it", Close) { Size = new(600, 150), Key = "Escape", Anchor = Anchor.Bottom, Offset = new(0, -196) },
-                new Button("Leave it", Continue) { Size = new(360, 110), Style = ButtonStyle.Blue, Anchor = Anchor.Bottom, Offset = new(0, -56) },
-            },
-        },
-    };
+        if (Quests.CurrentEvent?.FindShutChests() is { Count: > 0 } shut)
+            (_card.Picture, _card.Count) = (ToyChest.PictureOf(shut[0]), shut.Count);
 
-    private void Continue()
+        base.OnShown();
+    }
+
+    /// Its quests may have to be claimed first.
+    private void Open()
     {
         Close();
-        if (ServiceLocator.QuestMediator.CurrentEvent is { } weekly)
+        if (Quests.CurrentEvent?.FindShutChests() is [var first, ..] && Quests.CurrentEvent!.StageProgressList[first].IsChestReady())
+            ServiceLocator.UIManager.Show(UITypes.WeeklyChest, new WeeklyChestData(first));
+    }
+
+    private void Leave()
+    {
+        Close();
+        if (Quests.CurrentEvent is { } weekly)
             WeeklyEventTavrinEvents.WeeklyQuestLastChanceRejected(weekly);
 
-        ServiceLocator.QuestMediator.ClaimRewardsAndContinue();
+        Quests.ClaimRewardsAndContinue();
     }
 }

@@ -16,7 +16,6 @@ internal sealed class ChestRow
     private const float HopSeconds = 0.35f;
     private const float LidSeconds = 0.5f;
 
-    private static readonly Colour[] _colours = [0x3f8cff, 0x3ed052, 0xa85cff, 0xff8c1a];
     private static readonly ColorType[] _dancers = [ColorType.Yellow, ColorType.Pink, ColorType.Green, ColorType.LightBlue];
 
     private readonly ToyChest[] _chests;
@@ -26,7 +25,7 @@ internal sealed class ChestRow
     public ChestRow(IReadOnlyList<StageProgress> stages)
     {
         Stage.PutCloud(540, 660, 2.2f);
-        _chests = [.. Enumerable.Range(0, stages.Count).Select(i => Stage.Put(new ToyChest(ColourOf(i)), Stage.At(PlaceOf(i, stages.Count), Ground, 0.4f), OtherScale))];
+        _chests = [.. Enumerable.Range(0, stages.Count).Select(i => Stage.Put(new ToyChest(i), Stage.At(PlaceOf(i, stages.Count), Ground, 0.4f), OtherScale))];
         foreach (var chest in _chests)
             chest.LocalRotation = Turn.Degrees(34, 0, 0);
 
@@ -36,8 +35,6 @@ internal sealed class ChestRow
     }
 
     public Stage Stage { get; } = new(pixelsPerUnit: 190, far: 0x58d8f5, near: 0x6f8cff);
-
-    public static Colour ColourOf(int stage) => _colours[stage % _colours.Length];
 
     /// From the left. More than four stand closer together.
     public static float PlaceOf(int stage, int count) => 540 + (stage - (count - 1) / 2f) * MathF.Min(Spacing, 1000f / count);

@@ -35,7 +35,7 @@ public sealed partial class QuestMediator
         RefreshEvent();
         if (IsCurrentEventExpired)
         {
-            if (CurrentEvent?.CompletedStages().Any(static stage => !stage.StageRewardsClaimed) == true)
+            if (CurrentEvent?.FindShutChests().Count > 0)
             {
                 ServiceLocator.UIManager.Show(UITypes.WeeklyQuest);
                 await Wait.Until(static () => !ServiceLocator.UIManager.IsActive(UITypes.WeeklyQuest), visit);

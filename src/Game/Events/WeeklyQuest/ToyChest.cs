@@ -2,11 +2,12 @@ using Scurry.Engine;
 
 namespace Scurry.Game.Events.WeeklyQuest;
 
-/// A toy chest with golden fittings. The lid turns about its back edge.
+/// A toy chest with golden fittings, each stage's in a colour of its own. The lid turns about its back edge.
 public sealed class ToyChest : Component
 {
     private const float OpenDegrees = 80;
 
+    private static readonly (string Name, Colour Colour)[] _stages = [("blue", 0x3f8cff), ("green", 0x3ed052), ("violet", 0xa85cff), ("orange", 0xff8c1a)];
     private static readonly Colour _gold = 0xffc531;
     private static readonly Colour _dark = 0x4a1c66;
     private static readonly Colour _light = 0xffe9a0;
@@ -34,10 +35,12 @@ public sealed class ToyChest : Component
     private readonly Model _inside = new(_insideShape, _dark) { LocalPosition = new(0, 0.66f, 0) };
     private readonly Model _lid;
 
-    public ToyChest(Colour colour) => Attach(
-        new Model(_body, colour),
-        _inside,
-        _lid = new Model(_lidShape, colour) { LocalPosition = new(0, 0.68f, 0.43f) });
+    public ToyChest(int stage)
+    {
+        var colour = _stages[stage % _stages.Length].Colour;
+        _lid = new Model(_lidShape, colour) { LocalPosition = new(0, 0.68f, 0.43f) };
+        Attach(new Model(_body, colour), _inside, _lid);
+    }
 
     /// At once.
     public bool IsOpen
@@ -51,6 +54,9 @@ public sealed class ToyChest : Component
             _lid.LocalRotation = Turn.Degrees(value ? OpenDegrees : 0, 0, 0);
         }
     }
+
+    /// Shut, for where a small one will do.
+    public static string PictureOf(int stage) => "chest-" + _stages[stage % _stages.Length].Name;
 
     /// The lid flies up.
     public void Open(float seconds)

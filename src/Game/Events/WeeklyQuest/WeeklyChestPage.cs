@@ -58,9 +58,9 @@ public sealed class WeeklyChestPage : OverlayBase<WeeklyChestData>
     private Stage BuildStage()
     {
         var stage = new Stage(pixelsPerUnit: 190, far: 0x1b3f9c, near: 0x3a2ba0);
-        stage.PutRays(540, 960, count: 14, length: 9);
+        stage.PutGlow(540, 960, new Colour(1, 0.95f, 0.65f, 0.36f));
         stage.PutCloud(540, 1500, 2.2f);
-        _chest = stage.Put(new ToyChest(ChestRow.ColourOf(Data.Stage)), stage.At(540, 1450, 1), 2);
+        _chest = stage.Put(new ToyChest(Data.Stage), stage.At(540, 1450, 1), 2);
         _chest.LocalRotation = Turn.Degrees(34, 0, 0);
         stage.PutFigure(ColorType.Pink, stage.At(130, 1500, 2), 0.95f, Pose.Jump, facing: 160, leans: true);
         stage.PutFigure(ColorType.Yellow, stage.At(950, 1500, 2), 0.95f, Pose.Jump, facing: 200, leans: true);

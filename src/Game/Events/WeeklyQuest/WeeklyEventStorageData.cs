@@ -28,6 +28,9 @@ public sealed class WeeklyEventStorageData
     /// The completed ones before the first that is not.
     public IEnumerable<StageProgress> CompletedStages() => StageProgressList.TakeWhile(static stage => stage.StageCompleted);
 
+    /// Among those. Their quests may still have to be claimed.
+    public IReadOnlyList<int> FindShutChests() => [.. CompletedStages().Index().Where(static entry => !entry.Item.StageRewardsClaimed).Select(static entry => entry.Index)];
+
     /// The last stage is never left.
     public bool TryAdvanceStageIfReady()
     {

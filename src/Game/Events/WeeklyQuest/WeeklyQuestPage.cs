@@ -85,7 +85,7 @@ public sealed class WeeklyQuestPage() : EventPage("Weekly Quest")
     {
         if (!Quests.IsCurrentEventExpired)
             Close();
-        else if (_weekly.CompletedStages().Any(static stage => !stage.StageRewardsClaimed))
+        else if (_weekly.FindShutChests().Count > 0)
             ServiceLocator.UIManager.Show(UITypes.WeeklyLastChance);
         else
             Quests.ClaimRewardsAndContinue();

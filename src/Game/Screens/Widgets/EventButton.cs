@@ -11,12 +11,14 @@ public sealed class EventButton : Button
     private readonly TimePill _time = new(size: 30) { Anchor = Anchor.Bottom, Offset = new(0, 26) };
     private readonly Badge _badge = new() { Anchor = Anchor.TopRight, Offset = new(18, -22) };
     private readonly Toy _lock = new("lock", 64) { Anchor = Anchor.TopRight, Offset = new(14, -18), Active = false };
+    private readonly ButtonStyle _usual;
     private readonly Action? _open;
     private int _unlockLevel;
 
     public EventButton(string picture, ButtonStyle style, Action? open = null)
     {
         _open = open;
+        _usual = style;
         Size = new Vector2(140, 132);
         Radius = 44;
         Style = style;
@@ -50,6 +52,7 @@ public sealed class EventButton : Button
         {
             _unlockLevel = value;
             _lock.Active = value > 0;
+            Style = value > 0 ? ButtonStyle.Grey : _usual;
             if (value > 0)
                 (TimeLeft, Waiting) = ($"Lvl. {value}", "");
         }
