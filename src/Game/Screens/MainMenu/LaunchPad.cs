@@ -21,6 +21,7 @@ internal static class LaunchPad
     private static readonly PerGame<bool> _hasVisited = new(static () => false);
     private static readonly PerGame<bool> _hasShownCompensation = new(static () => false);
     private static readonly PerGame<bool> _hasCheckedReturningPlayer = new(static () => false);
+    private static readonly PerGame<bool> _isShopTourDue = new(static () => false);
     private static readonly PerGame<Task> _run = new(static () => Task.CompletedTask);
 
     /// There is still something to be shown.
@@ -28,6 +29,9 @@ internal static class LaunchPad
 
     /// A live event is about to show something that the player must not miss.
     public static bool HoldsPlayer => IsRunning && LiveEvents.All.Any(static live => live.HoldsPlayer);
+
+    /// The menu's page stays as well while a tour that begins on it is still to come.
+    public static bool HoldsPage => HoldsPlayer || IsRunning && _isShopTourDue.Value;
 
     /// Nothing lies over the menu, and the player stays.
     private static bool IsQuiet => ServiceLocator.UIManager is var screens
@@ -45,6 +49,7 @@ internal static class LaunchPad
 
     private static async Task Run(CancellationToken visit)
     {
+        _isShopTourDue.Value = IsShopTourDue();
         await Wait.Seconds(OpeningSeconds, visit);
         await Wait.Until(static () => !TVAdvertisementManager.Instance.IsShowingAdvert, visit);
         await TellOfUpdate(visit);
@@ -158,15 +163,21 @@ internal static class LaunchPad
     }
 
     /// Not to those who are still on their first levels, nor before the player has come back from one.
-    private static async Task ExplainWebShop(CancellationToken visit)
+    private static bool IsShopTourDue()
     {
         bool isFirstVisit = !_hasVisited.Value;
         _hasVisited.Value = true;
         var player = ServiceLocator.DataManager;
-        if (isFirstVisit || player.level < player.JsonController.mainMenuActiveLevel || !DirectStoreTutorialDefinition.IsPending)
+        return !isFirstVisit && player.level >= player.JsonController.mainMenuActiveLevel && DirectStoreTutorialDefinition.IsPending;
+    }
+
+    private static async Task ExplainWebShop(CancellationToken visit)
+    {
+        if (!_isShopTourDue.Value)
             return;
 
         await Quiet(visit);
+        _isShopTourDue.Value = false;
         await DirectStoreTutorialDefinition.Run();
         visit.ThrowIfCancellationRequested();
     }

@@ -32,7 +32,7 @@ public sealed class MainMenuOverlay() : OverlayBase<MainMenuOverlayData>(new(UIT
 
     public void OpenPage(string page)
     {
-        if (IsPageNavigationLocked || LaunchPad.HoldsPlayer)
+        if (IsPageNavigationLocked || LaunchPad.HoldsPage)
             return;
 
         ServiceLocator.UIManager.Switch(page);
