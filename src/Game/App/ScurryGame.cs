@@ -18,6 +18,7 @@ public static class ScurryGame
         loop.Scenes.Describe(MenuScene, 2, static scene => scene.Attach(new MenuManager()));
         loop.Scenes.Describe("Gallery", 3, Gallery.Gallery.Build);
         LevelCommands.Add(loop.Commands, Console.Out);
+        PlayerCommands.Add(loop.Commands);
         ScreenCommands.Add(loop.Commands);
         PlayerCommands.Add(loop.Commands);
         loop.Scenes.Load(scene).Forget();

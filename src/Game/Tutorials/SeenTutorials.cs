@@ -10,6 +10,7 @@ internal static class SeenTutorials
     private static readonly Dictionary<string, (Func<RarodoSaveData, bool> Get, Action<RarodoSaveData, bool> Set)> _inRecord = new()
     {
         ["DSTutorial"] = (static record => record.IsDSTutorialShown, static (record, isSeen) => record.IsDSTutorialShown = isSeen),
+        ["BattlePassInfo"] = (static record => record.BattlePassInfoShow, static (record, isSeen) => record.BattlePassInfoShow = isSeen),
         ["BattlePassTutorial"] = (static record => record.BattlePassTutorial, static (record, isSeen) => record.BattlePassTutorial = isSeen),
         ["WeeklyQuestTutorial"] = (static record => record.WeeklyQuestTutorial, static (record, isSeen) => record.WeeklyQuestTutorial = isSeen),
         ["MeteorHuntTutorial"] = (static record => record.MeteorHuntTutorial, static (record, isSeen) => record.MeteorHuntTutorial = isSeen),

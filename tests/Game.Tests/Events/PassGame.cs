@@ -1,5 +1,6 @@
 using Scurry.Game.App;
 using Scurry.Game.Events.BattlePass;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Tests.Events;
 
@@ -44,6 +45,28 @@ internal sealed class PassGame : IDisposable
     {
         Game.Clock.Advance(DateTimeOffset.Parse(time, System.Globalization.CultureInfo.InvariantCulture) - Game.Clock.GetUtcNow());
         Game.Driver.Wait(4);
+    }
+
+    /// The player comes to the menu.
+    public void OpenMenu(int level = 5)
+    {
+        Player.level = level;
+        var opening = Home.Open();
+        Assert.True(Game.Driver.WaitUntil(() => opening.IsCompleted, seconds: 5));
+        Game.Driver.Wait(2);
+    }
+
+    /// One tap after the other, each as soon as the words are there.
+    public void Tap(params string[] words)
+    {
+        foreach (string word in words)
+        {
+            Assert.True(Game.Driver.WaitUntil(() => Game.Driver.Find(word) != null, seconds: 8), $"\"{word}\" is not among {string.Join(" / ", Game.Driver.Texts.Select(static text => text.Text))}");
+            Game.Driver.Wait(1);
+            Game.Driver.Tap(word);
+        }
+
+        Game.Driver.Wait(1);
     }
 
     public void Dispose()

@@ -1,4 +1,5 @@
 using Scurry.Game.Economy;
+using Scurry.Game.Events.BattlePass;
 using Scurry.Game.Events.MeteorHunt;
 using Scurry.Game.Events.WeeklyQuest;
 using Scurry.Game.Screens;
@@ -10,6 +11,13 @@ public static class ScreenList
 {
     public static readonly IReadOnlyDictionary<string, Func<UIBase>> All = new Dictionary<string, Func<UIBase>>
     {
+        [UITypes.BattlePassBank] = static () => new HoleBank(),
+        [UITypes.BattlePassCongratsPanel] = static () => new CongratsPanel(),
+        [UITypes.BattlePassDeactivatedPopup] = static () => new BattlePassDeactivatedPopup(),
+        [UITypes.BattlePassOverlay] = static () => new BattlePassOverlay(),
+        [UITypes.BattlePassPrizes] = static () => new SeasonPrizes(),
+        [UITypes.BattlePassShopPopup] = static () => new BattlePassShopPopup(),
+        [UITypes.BattlePassStarterPopup] = static () => new BattlePassStarterPopup(),
         [UITypes.BoosterUnlockPopup] = static () => new BoosterUnlockPopup(),
         [UITypes.CompensationPopup] = static () => new CompensationPopup(),
         [UITypes.FeatureUnlock] = static () => new FeatureUnlockPanel(),

@@ -12,10 +12,12 @@ public static class UITypes
     public const string RainbowOrbEventOverlay = "Rainbow Orb Event Overlay";
     public const string RainbowOrbStarterPopup = "Rainbow Orb Starter Popup";
     public const string WelcomeBackPopup = "Welcome Back Popup";
+    public const string BattlePassBank = "Battlepass Bank";
+    public const string BattlePassCongratsPanel = "Battlepass Congrats Panel";
     public const string BattlePassDeactivatedPopup = "Battlepass Deactivated Popup";
+    public const string BattlePassPrizes = "Battlepass Prizes";
     public const string BattlePassShopPopup = "Battlepass Shop Popup";
     public const string BattlePassStarterPopup = "Battlepass Starter Popup";
-    public const string BattlePassTutorialBlocker = "Battle Pass Tutorial Blocker";
     public const string BoosterUnlockPopup = "Booster Unlock Popup";
     public const string CompensationPopup = "Compensation Popup";
     public const string HomeUfoPopup = "Home Ufo Popup";

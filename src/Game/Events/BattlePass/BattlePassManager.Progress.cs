@@ -130,7 +130,7 @@ public sealed partial class BattlePassManager
             TavrinEventManager.BattlePassGoldenTicketActivated(false, player.CurrentLevel);
         }
 
-        OnPremiumPurchased?.Invoke();
+        OnPremiumPurchased.Raise();
     }
 
     /// Of seasons that are over.

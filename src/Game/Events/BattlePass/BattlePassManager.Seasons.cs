@@ -147,6 +147,7 @@ public sealed partial class BattlePassManager
         SetCurrentBattlePass(null);
         await Wait.Seconds(PauseBetweenSeasons, _lifetime);
         RefreshBattlePass();
+        await TellOfEnd();
     }
 
     /// Seasons that ended while the game was closed.

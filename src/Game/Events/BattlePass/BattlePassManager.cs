@@ -15,7 +15,7 @@ public sealed partial class BattlePassManager : IManager, ILiveEvent
     private CancellationToken _lifetime;
 
     /// The gold pass has been bought.
-    public event Action? OnPremiumPurchased;
+    public readonly Signal OnPremiumPurchased = new();
 
     public bool IsReady => true;
 
@@ -43,6 +43,7 @@ public sealed partial class BattlePassManager : IManager, ILiveEvent
             if (hasFocus)
                 CheckForExpiration().Forget();
         };
+        OnRewardClaimed.Listen(ShowButton);
         RefreshBattlePass();
         FlushPendingExp("bp_boot_recovery");
         SyncExtraHearts();

@@ -26,6 +26,13 @@ public static class SeasonTiers
         return next;
     }
 
+    /// How far the player is on the way to the next tier, from 0 to 1. Nothing comes after the last.
+    public static float ProgressInTier(this BattlePassRemoteData season, int exp)
+    {
+        int next = season.NextTier(exp);
+        return next == season.TierCount() ? 0 : 1 - (float)(season.PointsFor(next) - exp) / season.Levels![next].RequiredPoints;
+    }
+
     /// How many tiers were earned. The first costs nothing and doesn't count alone.
     public static int EarnedTiers(this BattlePassRemoteData season, int exp)
     {
@@ -45,6 +52,9 @@ public static class SeasonTiers
 
     public static IReadOnlyList<ItemData> PrizesOf(this BattlePassRemoteData season, int tier, bool isPremium) =>
         [.. ((isPremium ? season.Levels![tier].PremiumItem : season.Levels![tier].FreeItem)?.Items ?? []).OfType<ItemData>()];
+
+    public static IEnumerable<ItemData> AllPrizes(this BattlePassRemoteData season, bool isPremium) =>
+        Enumerable.Range(0, season.TierCount()).SelectMany(tier => season.PrizesOf(tier, isPremium));
 
     /// What can be taken now: all free prizes, and all golden ones with the pass.
     public static IEnumerable<(int Tier, bool IsPremium)> Unclaimed(this BattlePassRemoteData season, BattlePassPlayerData player)

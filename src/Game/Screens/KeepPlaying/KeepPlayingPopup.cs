@@ -112,9 +112,10 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         };
     }
 
+    protected override void OnCreated() => ServiceLocator.BattlePassManager.OnPremiumPurchased.Listen(GoOnForPurchase, this);
+
     protected override void OnShown()
     {
-        ServiceLocator.BattlePassManager.OnPremiumPurchased += GoOnForPurchase;
         _buttons.Interactable = true;
         Shade.Alpha = 1;
         FillOffer();
@@ -129,7 +130,6 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
 
     protected override void OnHidden()
     {
-        ServiceLocator.BattlePassManager.OnPremiumPurchased -= GoOnForPurchase;
         _watch.Setup(isOffered: false);
         _watchAfterWarning.Setup(isOffered: false);
         base.OnHidden();

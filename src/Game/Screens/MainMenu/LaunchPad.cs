@@ -34,7 +34,7 @@ internal static class LaunchPad
     public static bool HoldsPage => HoldsPlayer || IsRunning && _isShopTourDue.Value;
 
     /// Nothing lies over the menu, and the player stays.
-    private static bool IsQuiet => ServiceLocator.UIManager is var screens
+    public static bool IsQuiet => ServiceLocator.UIManager is var screens
         && !screens.IsBusy(BaseUITypes.Popup)
         && !screens.IsBusy(BaseUITypes.Overlay, besides: UITypes.MainMenuOverlay)
         && !screens.IsBusy(BaseUITypes.Blocker)

@@ -9,6 +9,7 @@ namespace Scurry.Game.Screens;
 public sealed class EventButton : Button
 {
     private readonly TimePill _time = new(size: 30) { Anchor = Anchor.Bottom, Offset = new(0, 26) };
+    private readonly FillBar _fill = new() { Size = new(140, 44), Anchor = Anchor.Bottom, Offset = new(0, 26), Active = false };
     private readonly Badge _badge = new() { Anchor = Anchor.TopRight, Offset = new(18, -22) };
     private readonly Toy _lock = new("lock", 64) { Anchor = Anchor.TopRight, Offset = new(14, -18), Active = false };
     private readonly ButtonStyle _usual;
@@ -24,6 +25,7 @@ public sealed class EventButton : Button
         Style = style;
         Add(new Toy(picture, 132) { Offset = new(0, -24) });
         Add(_time);
+        Add(_fill);
         Add(_badge);
         Add(_lock);
     }
@@ -35,6 +37,16 @@ public sealed class EventButton : Button
     {
         get => _time.Text;
         set => _time.Text = value;
+    }
+
+    /// How near the next reward is, from 0 to 1. It stands there instead of the time.
+    public float Fill
+    {
+        set
+        {
+            _fill.Fill = value;
+            (_fill.Active, _time.Active) = (true, false);
+        }
     }
 
     /// How many rewards wait there.
@@ -53,6 +65,7 @@ public sealed class EventButton : Button
             _unlockLevel = value;
             _lock.Active = value > 0;
             Style = value > 0 ? ButtonStyle.Grey : _usual;
+            (_fill.Active, _time.Active) = (false, true);
             if (value > 0)
                 (TimeLeft, Waiting) = ($"Lvl. {value}", "");
         }

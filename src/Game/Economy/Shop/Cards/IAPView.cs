@@ -78,7 +78,7 @@ public abstract class IAPView : Panel
     {
         Shop.OnDSPurchaseCompleted.Listen(Renew, this);
         ServiceLocator.DataManager.NoAdsPurchasedAction.Listen(HideWhenSold, this);
-        ServiceLocator.BattlePassManager.OnPremiumPurchased += HideWhenSold;
+        ServiceLocator.BattlePassManager.OnPremiumPurchased.Listen(HideWhenSold, this);
     }
 
     protected override void OnEnabled()
@@ -88,8 +88,6 @@ public abstract class IAPView : Panel
     }
 
     protected override void OnDisabled() => _flipTween?.Stop(complete: true);
-
-    protected override void OnDestroyed() => ServiceLocator.BattlePassManager.OnPremiumPurchased -= HideWhenSold;
 
     public void HideWhenSold() => Active = Shop.IsOnSale(Type);
 

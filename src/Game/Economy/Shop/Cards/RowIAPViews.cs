@@ -45,6 +45,6 @@ public sealed class HolePassIAPView(IAPSource source) : RowIAPView(PurchaseTypeI
     protected override void LoadProductContent()
     {
         string coins = Info.Currency > 0 ? string.Create(CultureInfo.InvariantCulture, $"\n<color=#ffe14a>+{Info.Currency:N0} coins</color>") : "";
-        Words.Text = $"Golden pass{coins}";
+        Words.Text = $"Gold Pass{coins}";
     }
 }

@@ -29,7 +29,8 @@ public sealed class OfferHalf : Panel
     }
 
     /// Lower where there is nothing to show but the price.
-    public static float HeightOf(PurchaseTypeIAP type) => ServiceLocator.IAPManager.GetProductInfo(type).Goods.Count > 0 ? 610 : 250;
+    public static float HeightOf(PurchaseTypeIAP type) =>
+        type == PurchaseTypeIAP.battlePass ? 400 : ServiceLocator.IAPManager.GetProductInfo(type).Goods.Count > 0 ? 610 : 250;
 
     protected override void OnEnabled()
     {
@@ -40,6 +41,9 @@ public sealed class OfferHalf : Panel
 
         var info = shop.GetProductInfo(_type, _backend);
         _rewardContainer.Clear();
+        if (_type == PurchaseTypeIAP.battlePass)
+            _rewardContainer.Add(new Toy("crown", 150));
+
         foreach (var reward in info.Currency > 0 ? info.Extras.Append(new ItemData { ItemType = ItemType.Coin, Quantity = info.Currency }) : info.Extras)
         {
             var card = new RewardItem(150);

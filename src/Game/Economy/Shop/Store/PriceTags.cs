@@ -19,7 +19,7 @@ internal static class PriceTags
         [PurchaseTypeIAP.infLife2] = ("Big bundle", 15.99m, 13.99m),
         [PurchaseTypeIAP.infLife3] = ("Giant bundle", 24.99m, 21.99m),
         [PurchaseTypeIAP.failBundle1] = ("Second chance", 3.99m, 3.49m),
-        [PurchaseTypeIAP.battlePass] = ("Golden pass", 7.99m, 6.99m),
+        [PurchaseTypeIAP.battlePass] = ("Gold Pass", 7.99m, 6.99m),
     };
 
     public static string NameOf(string productId) => _tags[IAPProductRegistry.GetPurchaseType(productId)!.Value].Name;

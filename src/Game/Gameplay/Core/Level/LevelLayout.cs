@@ -7,16 +7,16 @@ namespace Scurry.Game.Gameplay;
 /// wide as it can be; the rest takes what it leaves. Heights are design pixels, counted downwards.
 public sealed class LevelLayout
 {
-    private const float Top = 156;
+    private const float Top = 158;
     private const float Bottom = 1680;
-    private const float Side = 12;
+    private const float Side = 16;
     private const float ReceiverSide = 40;
 
-    private const float LeastGap = 16;
+    private const float LeastGap = 24;
     private const float LargestGap = 90;
 
     /// Only when the receivers have shrunk so far does the board have to as well.
-    private const float LeastReceivers = 0.64f;
+    private const float LeastReceivers = 0.76f;
 
     /// Pixels in a unit of the slots' own size: four of them fill the width.
     private const float SlotPixels = WorldCamera.DesignWidth / SlotSystem.FullWidth;

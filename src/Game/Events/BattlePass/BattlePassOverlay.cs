@@ -1,0 +1,182 @@
+using System.Numerics;
+using Scurry.Engine;
+using Scurry.Game.Analytics;
+using Scurry.Game.App;
+using Scurry.Game.Economy;
+using Scurry.Game.Gameplay;
+using Scurry.Game.Screens;
+
+namespace Scurry.Game.Events.BattlePass;
+
+/// The season: its tiers one below the other, and after them the bank.
+public sealed class BattlePassOverlay() : EventPage("Gold Pass")
+{
+    private const float ScrollSeconds = 0.75f;
+
+    private static readonly FlightStyle _claimed = new() { Duration = 0.6f, Ease = Ease.InCubic, PunchSpawn = true, CurveHeight = 120, LandScale = 0.6f, PlayFinishParticle = true };
+
+    private readonly Toy _crown = new(PassLook.Experience, 140) { Anchor = Anchor.TopLeft };
+    private readonly Button _activate = new("", BuyPass) { Style = ButtonStyle.Gold, Size = new(370, 104), Anchor = Anchor.Top, Offset = new(275, 100) };
+    private readonly ScrollView _list = new() { Anchor = Anchor.Stretch, Insets = new Insets(10, 222, 10, 24) };
+    private BattlePassBankView _bank = new();
+    private readonly List<BattlePassItemView> _tiers = [];
+    private readonly Column _column = new() { Gap = BattlePassItemView.Gap, Padding = new Insets(0, 18) };
+    private BattlePassRemoteData? _season;
+    private CancellationTokenSource _visit = new();
+
+    /// For the first tour.
+    public GoalBar Progress { get; } = new(PassLook.Experience, PanelStyle.Green) { Anchor = Anchor.Top, Offset = new(0, -56) };
+
+    public InfoCards Info { get; } = new(
+        "Gold Pass",
+        new("Win levels, collect crowns", new Toy("person-jump", 200) { Colour = 0x3ed052 }, new Toy(PassLook.Experience, 190)),
+        new("Open a prize every step", new Toy("coin", 170), new Toy("heart-red", 170), new Toy("ufo", 180)),
+        new("Gold Pass: twice the prizes", new Toy("money-bag", 180), new Toy("rainbow", 180), new Toy("piggy-bank", 190)));
+
+    private static BattlePassManager Pass => ServiceLocator.BattlePassManager;
+
+    private static BattlePassPlayerData Player => Pass.GetPlayerData() ?? new BattlePassPlayerData();
+
+    protected override UiElement BuildPage()
+    {
+        _list.Content = _column;
+        return new UiElement
+        {
+            _crown,
+            new Panel(PanelStyle.Frame)
+            {
+                Anchor = Anchor.StretchBottom,
+                Insets = new Insets(30, 0),
+                Height = 1240,
+                Offset = new(0, 60),
+                Children = { new Label("Free") { Style = TextStyle.Title, Anchor = Anchor.Top, Offset = new(-275, 120) }, _activate, _list, Progress },
+            },
+            new Button(Info.OpenPanel) { Name = "Info", Size = new(106), Style = ButtonStyle.Blue, Anchor = Anchor.TopLeft, Offset = new(30, 30), Children = { new Label("i") { Style = TextStyle.Outlined(80, 0x1c3796), Offset = new(0, -3) } } },
+        };
+    }
+
+    protected override Stage BuildStage() => CrownedOne.BuildStage(_crown, y: 634, size: 1.2f);
+
+    protected override void OnCreated()
+    {
+        Add(Info);
+        Listen(Pass.OnExpGained, Refresh);
+        Listen(Pass.OnPremiumPurchased, Refresh);
+        Listen(Pass.OnBattlePassDataChanged, _ => ShowSeason());
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        ShowSeason();
+        _visit = new CancellationTokenSource();
+        ShowAround(_visit.Token).Forget();
+    }
+
+    protected override void OnHidden()
+    {
+        _visit.Cancel();
+        base.OnHidden();
+    }
+
+    protected override void OnFrame() => TimeLeft = TimePill.Format(Pass.TimerMonitor.TimeRemaining);
+
+    private static void BuyPass() => ServiceLocator.UIManager.Show(UITypes.BattlePassShopPopup);
+
+    /// Nothing scrolls away from under the tour.
+    private async Task ShowAround(CancellationToken visit)
+    {
+        if (_tiers.Count == 0)
+            return;
+
+        _list.Interactable = false;
+        try
+        {
+            await BattlePassTutorial.ShowAround(this, _tiers[0], visit);
+        }
+        finally
+        {
+            _list.Interactable = true;
+        }
+    }
+
+    /// Between two seasons there is nothing to see.
+    private void ShowSeason()
+    {
+        if (Pass.GetCurrentBattlePass() is not { } season)
+        {
+            Close();
+            return;
+        }
+
+        if (season.ID != _season?.ID)
+            BuildTiers(season);
+
+        Refresh();
+        ScrollToPlayer(season);
+    }
+
+    private void BuildTiers(BattlePassRemoteData season)
+    {
+        _season = season;
+        _tiers.Clear();
+        _column.Clear();
+        for (int tier = 0; tier < season.TierCount(); tier++)
+            _tiers.Add(new BattlePassItemView(season, tier, Claim, BuyPass));
+
+        _column.Add(_tiers);
+        _column.Add(_bank = new BattlePassBankView());
+    }
+
+    private void Refresh()
+    {
+        if (_season is not { } season)
+            return;
+
+        var player = Player;
+        foreach (var tier in _tiers)
+            tier.Show(player);
+
+        _bank.Show(player);
+        _activate.Text = player.HasPremiumPass ? "ACTIVATED" : "ACTIVATE";
+        _activate.Interactable = !player.HasPremiumPass;
+        ShowProgress(season, player.CurrentExp);
+    }
+
+    private void ShowProgress(BattlePassRemoteData season, int exp)
+    {
+        int next = season.NextTier(exp);
+        if (next < season.TierCount())
+        {
+            int needed = season.Levels![next].RequiredPoints;
+            Progress.Show(exp - (int)(season.PointsFor(next) - needed), needed);
+        }
+        else
+        {
+            Progress.Show(1, 1);
+            Progress.Text = "Completed";
+        }
+    }
+
+    /// To the first prize that waits, else to where the player is on the way.
+    private void ScrollToPlayer(BattlePassRemoteData season)
+    {
+        var player = Player;
+        int next = season.NextTier(player.CurrentExp);
+        int tier = season.Unclaimed(player).Select(static prize => prize.Tier).Append(next).First();
+        _list.ScrollTo(tier < _tiers.Count ? _tiers[tier] : _bank, ScrollSeconds, Ease.OutCubic);
+    }
+
+    private void Claim(BattlePassPrizeView prize)
+    {
+        if (!Pass.ClaimReward(prize.Tier, prize.IsPremium))
+            return;
+
+        TavrinEventManager.BattlePassRewardClaimed(prize.IsPremium ? "paid" : "free", prize.Tier);
+        Feedback.Moment("reward-open");
+        foreach (var item in prize.Prizes)
+            ParticleService.PlayFloating(RewardSpriteProvider.GetForReward(item) ?? "gift", prize.ScreenRect.Centre, _crown, _claimed).Forget();
+
+        Refresh();
+    }
+}

@@ -1,0 +1,34 @@
+using Scurry.Engine;
+using Scurry.Game.Gameplay;
+using Scurry.Game.Screens;
+
+namespace Scurry.Game.Events.BattlePass;
+
+/// The gold pass is bought.
+public sealed class CongratsPanel() : PassScene("Gold Pass!")
+{
+    private static readonly ParticleStyle _confetti = ParticleStyle.Confetti with { Speed = (1300, 4000), Direction = (-26, 26), Seconds = (3, 4.4f) };
+
+    private readonly Emitter _left = new(_confetti) { Anchor = Anchor.BottomLeft };
+    private readonly Emitter _right = new(_confetti) { Anchor = Anchor.BottomRight };
+
+    protected override Panel BuildCard() => Card(
+        480,
+        new Label("It is yours!") { Style = TextStyle.Prize with { Size = 92 }, Anchor = Anchor.Top, Offset = new(0, 48) },
+        new Label("All golden prizes are open now.") { Anchor = Anchor.Top, Offset = new(0, 166) },
+        new Button("Great!", Close) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -40), Key = "Escape" });
+
+    protected override void OnCreated()
+    {
+        Add(_left);
+        Add(_right);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        Feedback.Moment("big-win-jingle");
+        _left.Burst(50);
+        _right.Burst(50);
+    }
+}

@@ -1,0 +1,42 @@
+using Scurry.Engine;
+using Scurry.Game.Economy;
+using Scurry.Game.Gameplay;
+
+namespace Scurry.Game.Events.BattlePass;
+
+/// All that was reached in the season and never claimed, to be taken with one tap.
+public sealed class SeasonPrizes : SeasonEndScreen
+{
+    private readonly PrizeShow _prizes = new();
+    private readonly Button _tap;
+
+    public SeasonPrizes() => _tap = new Button(Claim) { Name = "Claim", Style = ButtonStyle.Bare, Anchor = Anchor.Stretch, Key = "Escape" };
+
+    protected override UiElement Build() => new UiElement { _prizes, _tap, Counter };
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        _tap.Interactable = true;
+        _prizes.Show("Your rewards", Merge(Pass.GetPendingRewards()));
+        Feedback.Moment("reward-open");
+    }
+
+    /// Each kind once, coins first.
+    private static IReadOnlyList<ItemData> Merge(IEnumerable<ItemData> rewards) =>
+    [
+        .. rewards.GroupBy(static reward => reward.ItemType)
+            .OrderBy(static kind => kind.Key)
+            .Select(static kind => new ItemData { ItemType = kind.Key, Quantity = kind.Sum(static reward => reward.Quantity) }),
+    ];
+
+    private void Claim()
+    {
+        _tap.Interactable = false;
+        var prizes = _prizes.Prizes;
+        Pass.ClaimPendingRewards();
+        Counter.Expect(prizes.Where(static entry => entry.Prize.ItemType == ItemType.Coin).Sum(static entry => entry.Prize.Quantity));
+        _ = Tween.Fade(_prizes, 0, 0.3f);
+        Leave(RewardFlights.Play(prizes, Counter)).Forget();
+    }
+}

@@ -1,0 +1,83 @@
+using Scurry.Game.App;
+using Scurry.Game.Gameplay;
+using static Scurry.Game.Tests.Events.PassGame;
+
+namespace Scurry.Game.Tests.Events;
+
+/// The battle pass by taps.
+public sealed class BattlePassScreenTests
+{
+    private const string Menu = "Play";
+
+    [Fact]
+    public void ANewPlayerIsShownAroundAndBuysTheGoldPass()
+    {
+        using var game = new PassGame(seasons: Template.Replace("""100, "FreeItem": { "Items": [{ "ItemType": 10, "Quantity": 100 }""", """0, "FreeItem": { "Items": [{ "ItemType": 10, "Quantity": 100 }"""));
+        int coins = Player.Money;
+        game.OpenMenu();
+        game.Tap("Gold Pass", "Let's go!", "Claim", "Tap to go on", "Tap to continue", "Golden prize 0");
+        Assert.Equal((coins + 100, true), (Player.Money, Pass.GetPlayerData()!.IsStarted));
+
+        game.Tap("$7.99", "Buy", "Great!");
+        Assert.True(Pass.IsPremiumActive());
+        Assert.NotNull(game.Game.Driver.Find("ACTIVATED"));
+
+        game.Tap("Close");
+        game.OpenMenu();
+        Assert.Equal((true, true), (Player.PlayerSaveDataStorage.BattlePassInfoShow, Player.PlayerSaveDataStorage.BattlePassTutorial));
+        game.Tap("Gold Pass", "Close", Menu);
+    }
+
+    /// However long the player looks at them.
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(1.5f)]
+    [InlineData(6)]
+    public void CrownsOfWonLevelsCountOnceWhereverThePlayerGoes(float seconds)
+    {
+        using var game = new PassGame();
+        KnowPass();
+        Pass.BufferLevelWinExp(false, true);
+        game.OpenMenu();
+        game.Game.Driver.Wait(seconds - 0.3f);
+        game.Tap(Menu);
+        Assert.True(game.Game.Driver.WaitUntil(static () => ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel), seconds: 5));
+        Assert.Equal((30, 0), (Pass.GetPlayerCurrentExp(), Pass.GetPendingExp()));
+    }
+
+    /// Killed on the way, the game goes on where it was.
+    [Theory]
+    [InlineData("", "CLAIM, Claim, Piggy")]
+    [InlineData("CLAIM", "CLAIM, Claim, Piggy")]
+    [InlineData("CLAIM, Claim", "CLAIM, Piggy")]
+    [InlineData("CLAIM, Claim, Piggy", "CONTINUE")]
+    public void WhatASeasonHasLeftIsPaidOnceThoughTheGameIsKilledInBetween(string before, string after)
+    {
+        using var game = new PassGame();
+        KnowPass();
+        Pass.ActivatePremiumPass();
+        Pass.AddExp(320);
+        int coins = Player.Money, ufos = Player.GetUfoBoosterCount;
+        game.Restart("2026-04-02T00:00:00Z");
+        game.OpenMenu();
+        game.Tap(before.Split(", ", StringSplitOptions.RemoveEmptyEntries));
+        game.Restart("2026-04-02T00:01:00Z");
+        game.OpenMenu();
+        game.Tap([.. after.Split(", "), "Let's go!", "Close", Menu]);
+        Assert.Equal((coins + 180, ufos + 2, false), (Player.Money, Player.GetUfoBoosterCount, Pass.IsThereAnExpiredBattlePass));
+    }
+
+    [Fact]
+    public void WhoLooksAtThePassWhenTheSeasonEndsIsToldAtOnce()
+    {
+        using var game = new PassGame();
+        KnowPass();
+        game.OpenMenu();
+        game.Tap("Gold Pass");
+        game.WaitUntil("2026-04-01T00:00:00Z");
+        game.Tap("CONTINUE", "Let's go!", "Close", Menu);
+    }
+
+    private static void KnowPass() =>
+        (Player.PlayerSaveDataStorage.BattlePassInfoShow, Player.PlayerSaveDataStorage.BattlePassTutorial, Pass.GetPlayerData()!.IsStarted) = (true, true, true);
+}
