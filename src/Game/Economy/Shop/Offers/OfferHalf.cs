@@ -30,7 +30,7 @@ public sealed class OfferHalf : Panel
 
     /// Lower where there is nothing to show but the price.
     public static float HeightOf(PurchaseTypeIAP type) =>
-        type == PurchaseTypeIAP.battlePass ? 400 : ServiceLocator.IAPManager.GetProductInfo(type).Goods.Count > 0 ? 610 : 250;
+        type == PurchaseTypeIAP.battlePass ? 430 : ServiceLocator.IAPManager.GetProductInfo(type).Goods.Count > 0 ? 610 : 250;
 
     protected override void OnEnabled()
     {
