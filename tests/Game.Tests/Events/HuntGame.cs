@@ -79,7 +79,8 @@ internal sealed class HuntGame : IDisposable
 
     public void OpenMenu(bool isToured = true)
     {
-        ServiceLocator.DataManager.PlayerSaveDataStorage.MeteorHuntTutorial = isToured;
+        var player = ServiceLocator.DataManager.PlayerSaveDataStorage;
+        (player.IsDSTutorialShown, player.MeteorHuntTutorial) = (true, isToured);
         Home.Open().Forget();
         Assert.True(Game.Driver.WaitUntil(static () => MenuManager.instance != null && ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel), seconds: 2));
         Game.Driver.Wait(1.5f);

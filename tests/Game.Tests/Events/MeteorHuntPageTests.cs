@@ -52,5 +52,74 @@ public sealed class MeteorHuntPageTests : IDisposable
             _game.Game.LogLines.Where(static line => line.Text.Contains("Event: meteor_hunt_tutorial")).Select(static line => line.Text.Split(", ")[^1]));
     }
 
+    [Fact]
+    public void TokensFlyToTheHuntAndWinsInARowAreTold()
+    {
+        Begin(tokens: 0);
+        Win(2);
+        _game.OpenMenu();
+        Assert.True(Player.WaitUntil(() => Player.Find("x3") != null, seconds: 4));
+        Assert.Equal((3, 0), (Hunt.CurrentTokenCount, Hunt.PendingTokens));
+    }
+
+    /// Who leaves in the middle of a match has it all the same. Who leaves a hunt that is over is asked once more.
+    [Fact]
+    public void LeavingCostsNothing()
+    {
+        Begin(tokens: 6).ShuffleStage();
+        _game.OpenMenu();
+        Player.Tap("Meteor Hunt");
+        Player.Wait(1);
+        foreach (int cell in new[] { 1, 3, 5 })
+            Open(cell);
+
+        Player.Wait(0.6f);
+        Player.Tap("Close");
+        Assert.Equal((20, 3, false), (Hunt.CurrentGemCount, Hunt.CurrentTokenCount, Hunt.IsStageShuffled));
+
+        _game.Pass(days: 7);
+        _game.OpenMenu();
+        Player.Tap("Close");
+        Player.Wait(0.5f);
+        Player.Tap("Keep playing");
+        Player.Wait(0.5f);
+        Assert.Equal("Hunt_02032026", Hunt.EventID);
+        Player.Tap("Close");
+        Player.Wait(0.5f);
+        Player.Tap("Home");
+        Assert.Equal(("Hunt_09032026", 0), (Hunt.EventID, Hunt.CurrentTokenCount));
+        Player.Wait(1);
+        Player.Tap("Play");
+        Assert.True(Player.WaitUntil(static () => ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel), seconds: 2));
+    }
+
+    /// Taps anywhere, weeks that end, and games that are closed at any moment.
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void NobodyGetsStuckOrIsPaidTwice(int seed)
+    {
+        var random = new Random(seed);
+        Begin(tokens: 60);
+        for (int visit = 0; visit < 6; visit++)
+        {
+            _game.OpenMenu();
+            if (Player.Find("Meteor Hunt") is { IsButton: true })
+                Player.Tap("Meteor Hunt");
+
+            for (int i = 0; i < 60; i++)
+            {
+                Player.Tap(random.Next(1080), random.Next(340, 1920));
+                Player.Wait(random.NextSingle() * 0.6f);
+                Assert.True(Hunt.CurrentTokenCount >= 0 && Hunt.ClaimedRewardIndices.Distinct().Count() == Hunt.ClaimedRewardIndices.Count);
+            }
+
+            if (random.Next(2) == 0)
+                _game.Restart(day: 3 * visit);
+            else
+                _game.Pass(days: random.Next(4));
+        }
+    }
+
     private void Open(int cell) => Player.Tap(_game.Game.Loop.Scenes.First<MeteorBoardView>()!.Items[cell]);
 }

@@ -45,10 +45,10 @@ public sealed class MeteorHuntMainMenuButtonView(MeteorHuntManager manager)
     /// Wins in a row now bring more than at the last visit: it slides out, rises, and slides back.
     public void CheckAndShowMultiplierNotification()
     {
-        var (hunt, wins) = _lastSeen;
+        int wins = _lastSeen.Hunt == Hunt.EventID ? _lastSeen.Wins : 0;
         _lastSeen = (Hunt.EventID, Hunt.ConsecutiveWins);
         int before = Tokens(wins), now = Tokens(Hunt.ConsecutiveWins);
-        if (hunt != Hunt.EventID || wins >= Hunt.ConsecutiveWins || now <= before || Button is not { IsRunning: true } button)
+        if (now <= before || Button is not { IsRunning: true } button)
             return;
 
         var text = new Label($"x{before}") { Style = TextStyle.Outlined(56, 0xa64b00) };

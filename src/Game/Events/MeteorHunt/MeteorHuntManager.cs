@@ -62,6 +62,7 @@ public sealed partial class MeteorHuntManager : IManager, ILiveEvent
         Resume();
         TryInitializeEvent();
         FlushPendingTokens("mh_boot_recovery");
+        _button.CheckAndShowMultiplierNotification();
         Log.Info("[MeteorHuntManager] Initialized successfully");
     }
 

@@ -64,6 +64,7 @@ public sealed class MeteorHuntOverlay : EventPage
         _boardPlace = new UiElement { Size = new(840, 1080), Anchor = Anchor.Top, Offset = new(0, 570), Children = { _flights } };
         _progress = new MeteorProgressBarView(() => Add(_prizes = new MeteorRewardPreviewPopup(Hunt))) { Anchor = Anchor.Top, Offset = new(0, 303) };
         _tokens = new TokenCounterView(() => Warn("Earn Laser Guns by beating levels!", _tokens!)) { Anchor = Anchor.Bottom, Offset = new(0, -86) };
+
         // The tour lights it without letting it be pressed.
         _tokens.Object.Add(new FadeGroup());
         _shuffle = new Button(HandleShuffleClicked)
@@ -98,7 +99,7 @@ public sealed class MeteorHuntOverlay : EventPage
     /// While they are open.
     public UiElement? Prizes => _prizes is { Exists: true } ? _prizes : null;
 
-    public bool IsAnimating => _isAnimating || _board == null;
+    public bool IsAnimating => _isAnimating || _board == null && !Hunt.IsCompleted;
 
     private static MeteorHuntManager Manager => ServiceLocator.MeteorHuntManager;
 
@@ -289,7 +290,7 @@ public sealed class MeteorHuntOverlay : EventPage
         try
         {
             await _revealing;
-            if (_board is not { } board || !IsRunning)
+            if (_board is not { } board || !IsRunning || Hunt.PendingMatch == null)
                 return;
 
             var gift = match.MatchedItem?.ToItemData();

@@ -33,7 +33,7 @@ public static class MeteorSky
     /// Everything is found: they dance on the last meteor.
     public static void PutParty(Stage sky)
     {
-        sky.PutRays(540, 980, count: 14, length: 9, new Colour(0.85f, 0.75f, 1, 0.3f), from: 0.04f);
+        sky.PutGlow(540, 980, new Colour(0.85f, 0.75f, 1, 0.3f));
         sky.Put(Meteor.Shape, Meteor.Rock, sky.At(540, 1330), 4).LocalRotation = Turn.Degrees(0, 40, 0);
         foreach (var (colour, x, y, scale) in ((ColorType, float, float, float)[])
             [(ColorType.LightBlue, 290, 1130, 1.15f), (ColorType.Yellow, 540, 1070, 1.5f), (ColorType.Pink, 790, 1130, 1.15f)])
