@@ -128,7 +128,7 @@ public sealed class TavrinEventUtils
         while (true)
         {
             long minutes = RarodoCore.Instance.timeSpend / 60_000;
-            int told = Settings.GetInt(KeyPlayTimeCounter);
+            int told = Math.Max(0, Settings.GetInt(KeyPlayTimeCounter));
             for (; told < _playTimes.Length && _playTimes[told].Minutes <= minutes; told++)
                 Send(_playTimes[told].Token.Text());
 

@@ -75,6 +75,8 @@ public sealed class AttributionTests : IDisposable
     [Fact]
     public void TimeIsCountedOnlyWhileTheGameIsInFront()
     {
+        // Whatever somebody has written there, it begins at the first milestone.
+        File.WriteAllText(Path.Combine(_folder, "settings-store.json"), """{ "TV_PlayTime_Counter_v2": "-5" }""");
         using (var game = new StartedGame(_folder))
         {
             game.Driver.Wait(20 * 60);
