@@ -45,6 +45,9 @@ public sealed class Toggle : UiElement
 
     protected override Anchor DefaultAnchor => Anchor.Centre;
 
+    /// Presses it, as a finger would: new Panel { toggle }.Tapped += toggle.Press.
+    public void Press() => UiInput.Current.Tap(this);
+
     /// Shows the state at once and tells nobody.
     public void SetWithoutNotify(bool isOn)
     {

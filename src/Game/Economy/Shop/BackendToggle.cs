@@ -22,6 +22,8 @@ public sealed class BackendToggle : Panel
         Add(Switch = new Toggle(changed: OnSwitchChanged) { Anchor = Anchor.Left, Offset = new(262, 0) });
         Add(_web);
         Add(_toggleBadge);
+        _store.Tapped += () => Choose(web: false);
+        _web.Tapped += () => Choose(web: true);
     }
 
     /// The player wants to see the other prices, or the shop opens with them.
@@ -43,6 +45,13 @@ public sealed class BackendToggle : Panel
     private PaymentBackendType ShownBackend => Switch.IsOn || !ServiceLocator.IAPManager.AvailableBackends.Contains(PaymentBackendType.StoreIAP)
         ? PaymentBackendType.RarodoPayments
         : PaymentBackendType.StoreIAP;
+
+    /// The names can be tapped too.
+    private void Choose(bool web)
+    {
+        if (Switch.IsOn != web)
+            Switch.Press();
+    }
 
     private void Show(bool animate)
     {

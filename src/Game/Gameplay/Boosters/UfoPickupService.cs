@@ -10,6 +10,9 @@ public sealed class UfoPickupService(GameplayController game)
     private const float PulledScale = 0.5f;
     private const float TargetHeight = 6;
 
+    /// Lower there, or it would vanish behind the level's name.
+    private const float DropHeight = 2;
+
     private Ufo? _activeUfo;
 
     /// From the moment it is called until it has left.
@@ -69,7 +72,7 @@ public sealed class UfoPickupService(GameplayController game)
         GameEvents.OnUfoPickupAnimationCompleted.Raise();
         GameEvents.OnPeopleLeft.Raise();
 
-        await ufo.FlyOn(game.TargetSystem.GetAreaCenter(row: 0) with { Y = TargetHeight });
+        await ufo.FlyOn(game.TargetSystem.GetAreaCenter(row: 0) with { Y = DropHeight });
         var dropped = new TaskCompletionSource();
         game.TargetingService.DropStickmenFromUfo(picked, dropped.SetResult);
         await dropped.Task;

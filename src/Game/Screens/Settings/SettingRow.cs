@@ -17,6 +17,7 @@ public sealed class SettingRow : Panel
         Add(new Picture(picture) { Size = new(92), Anchor = Anchor.Left, Offset = new(36, 0) });
         Add(new Label(name) { Style = TextStyle.Row, Anchor = Anchor.Left, Offset = new(156, 0) });
         Add(_toggle = new Toggle(changed: write) { SlideSeconds = 0.1f, Anchor = Anchor.Right, Offset = new(-32, 0) });
+        Tapped += _toggle.Press;
     }
 
     /// What this machine can do.
