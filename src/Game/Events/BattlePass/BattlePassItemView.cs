@@ -17,12 +17,12 @@ internal sealed class BattlePassItemView : UiElement
     private readonly Panel _level = new(ButtonStyle.Violet.Face) { Size = new(96), Radius = 48 };
     private readonly Label _number;
 
-    public BattlePassItemView(BattlePassRemoteData season, int tier, Action<BattlePassPrizeView> claim, Action buyPass)
+    public BattlePassItemView(BattlePassRemoteData season, int tier, Action<BattlePassPrizeView> claim, Action buyPass, Action<BattlePassPrizeView> lookInside)
     {
         (_season, _tier) = (season, tier);
         Size = new(960, RowHeight);
-        Free = new BattlePassPrizeView(season, tier, isPremium: false, claim, buyPass) { Offset = new(-275, 0) };
-        Premium = new BattlePassPrizeView(season, tier, isPremium: true, claim, buyPass) { Offset = new(275, 0) };
+        Free = new BattlePassPrizeView(season, tier, isPremium: false, claim, buyPass, lookInside) { Offset = new(-275, 0) };
+        Premium = new BattlePassPrizeView(season, tier, isPremium: true, claim, buyPass, lookInside) { Offset = new(275, 0) };
         _level.Add(_number = new Label($"{tier}"));
         if (tier < season.TierCount() - 1)
             Add(new Block(0x3f23a8) { Size = new(30, Way), Anchor = Anchor.Top, Offset = new(0, RowHeight / 2) });

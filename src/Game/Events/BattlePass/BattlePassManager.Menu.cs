@@ -1,6 +1,7 @@
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
+using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
 
 namespace Scurry.Game.Events.BattlePass;
@@ -19,7 +20,7 @@ public sealed partial class BattlePassManager
     {
         get
         {
-            if (_seasons.Count == 0)
+            if (!HasSeasons)
                 return null;
 
             _button = new EventButton(PassLook.Experience, ButtonStyle.Red, Open) { Name = "Gold Pass" };
@@ -118,8 +119,20 @@ public sealed partial class BattlePassManager
 
         int exp = GetPlayerCurrentExp();
         float from = season.ProgressInTier(expBefore), to = season.ProgressInTier(exp) + season.NextTier(exp) - season.NextTier(expBefore);
+        float shown = from;
         button.Fill = from;
-        await Tween.Value(from, to, seconds, fill => button.Fill = fill - MathF.Floor(fill), Ease.OutQuad, button).WhileActive();
+        await Tween.Value(from, to, seconds, Show, Ease.OutQuad, button).WhileActive();
         ShowButton();
+
+        void Show(float fill)
+        {
+            button.Fill = fill - MathF.Floor(fill);
+            if (MathF.Floor(fill) == MathF.Floor(shown))
+                return;
+
+            shown = fill;
+            Feedback.Moment("level-up");
+            button.Add(new Emitter(ParticleStyle.Sparkle) { EndsWhenEmpty = true }.Burst(10));
+        }
     }
 }

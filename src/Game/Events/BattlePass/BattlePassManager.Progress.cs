@@ -157,7 +157,7 @@ public sealed partial class BattlePassManager
     private static List<int> ClaimedBy(BattlePassPlayerData player, bool isPremium) =>
         isPremium ? player.ClaimedPremiumRewards : player.ClaimedFreeRewards;
 
-    private int Resolve(int battlePassId) => battlePassId == -1 ? _current?.ID ?? -1 : battlePassId;
+    private int Resolve(int battlePassId) => battlePassId == -1 ? GetCurrentBattlePassId() : battlePassId;
 
     /// The season with the player's record of it, while it can still be played.
     private bool TryFind(int battlePassId, [NotNullWhen(true)] out BattlePassRemoteData? season, [NotNullWhen(true)] out BattlePassPlayerData? player)

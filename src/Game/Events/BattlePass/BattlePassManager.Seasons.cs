@@ -44,6 +44,11 @@ public sealed partial class BattlePassManager
 
     public BattlePassRemoteData? GetCurrentBattlePass() => _current;
 
+    public int GetCurrentBattlePassId() => _current?.ID ?? -1;
+
+    /// Between two of them there is always a next one.
+    public bool HasSeasons => _seasons.Count > 0;
+
     /// The player has been told of every season that is over.
     public void ClearExpired()
     {

@@ -13,6 +13,10 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
 {
     private const float ScrollSeconds = 0.75f;
 
+    /// The list comes to rest with whole tiers at its top, also at its end.
+    private const float TopRoom = 18;
+    private const float BottomRoom = 126;
+
     private static readonly FlightStyle _claimed = new() { Duration = 0.6f, Ease = Ease.InCubic, PunchSpawn = true, CurveHeight = 120, LandScale = 0.6f, PlayFinishParticle = true };
 
     private readonly Toy _crown = new(PassLook.Experience, 140) { Anchor = Anchor.TopLeft };
@@ -20,12 +24,13 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
     private readonly ScrollView _list = new() { Anchor = Anchor.Stretch, Insets = new Insets(10, 222, 10, 24) };
     private BattlePassBankView _bank = new();
     private readonly List<BattlePassItemView> _tiers = [];
-    private readonly Column _column = new() { Gap = BattlePassItemView.Gap, Padding = new Insets(0, 18) };
+    private readonly Column _column = new() { Gap = BattlePassItemView.Gap, Padding = new Insets(0, TopRoom, 0, BottomRoom) };
+    private readonly ChestContent _chestContent = new();
     private BattlePassRemoteData? _season;
     private CancellationTokenSource _visit = new();
 
     /// For the first tour.
-    public GoalBar Progress { get; } = new(PassLook.Experience, PanelStyle.Green) { Anchor = Anchor.Top, Offset = new(0, -56) };
+    public GoalBar Progress { get; } = new(PassLook.Experience, PanelStyle.Green, hasPrize: false) { Anchor = Anchor.Top, Offset = new(0, -56) };
 
     public InfoCards Info { get; } = new(
         "Gold Pass",
@@ -49,7 +54,13 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
                 Insets = new Insets(30, 0),
                 Height = 1240,
                 Offset = new(0, 60),
-                Children = { new Label("Free") { Style = TextStyle.Title, Anchor = Anchor.Top, Offset = new(-275, 120) }, _activate, _list, Progress },
+                Children =
+                {
+                    new Label("Free") { Style = TextStyle.Title, Anchor = Anchor.Top, Offset = new(-275, 120) },
+                    _activate,
+                    _list,
+                    Progress,
+                },
             },
             new Button(Info.OpenPanel) { Name = "Info", Size = new(106), Style = ButtonStyle.Blue, Anchor = Anchor.TopLeft, Offset = new(30, 30), Children = { new Label("i") { Style = TextStyle.Outlined(80, 0x1c3796), Offset = new(0, -3) } } },
         };
@@ -59,6 +70,12 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
 
     protected override void OnCreated()
     {
+        Add(PassDeveloperTools.Build(() =>
+        {
+            ServiceLocator.TutorialSystemManager.ResetTutorialCompletion(BattlePassTutorial.OnPage);
+            ShowAround(_visit.Token).Forget();
+        }));
+        Add(_chestContent);
         Add(Info);
         Listen(Pass.OnExpGained, Refresh);
         Listen(Pass.OnPremiumPurchased, Refresh);
@@ -122,7 +139,7 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
         _tiers.Clear();
         _column.Clear();
         for (int tier = 0; tier < season.TierCount(); tier++)
-            _tiers.Add(new BattlePassItemView(season, tier, Claim, BuyPass));
+            _tiers.Add(new BattlePassItemView(season, tier, Claim, BuyPass, _chestContent.Show));
 
         _column.Add(_tiers);
         _column.Add(_bank = new BattlePassBankView());
@@ -158,13 +175,14 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
         }
     }
 
-    /// To the first prize that waits, else to where the player is on the way.
+    /// To the first prize that waits, else to where the player is on the way. The tier before it stays in sight.
     private void ScrollToPlayer(BattlePassRemoteData season)
     {
         var player = Player;
-        int next = season.NextTier(player.CurrentExp);
-        int tier = season.Unclaimed(player).Select(static prize => prize.Tier).Append(next).First();
-        _list.ScrollTo(tier < _tiers.Count ? _tiers[tier] : _bank, ScrollSeconds, Ease.OutCubic);
+        int tier = season.Unclaimed(player).Select(static prize => prize.Tier).Append(season.NextTier(player.CurrentExp)).First();
+        _list.LayoutNow();
+        float from = _list.ScrollPosition.Y, to = Math.Clamp((tier - 1) * (BattlePassItemView.RowHeight + BattlePassItemView.Gap), 0, _list.Range.Y);
+        Tween.Value(from, to, ScrollSeconds, y => _list.ScrollPosition = new Vector2(0, y), Ease.OutCubic, _list);
     }
 
     private void Claim(BattlePassPrizeView prize)
@@ -174,8 +192,8 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
 
         TavrinEventManager.BattlePassRewardClaimed(prize.IsPremium ? "paid" : "free", prize.Tier);
         Feedback.Moment("reward-open");
-        foreach (var item in prize.Prizes)
-            ParticleService.PlayFloating(RewardSpriteProvider.GetForReward(item) ?? "gift", prize.ScreenRect.Centre, _crown, _claimed).Forget();
+        for (int i = 0; i < prize.Prizes.Count; i++)
+            ParticleService.PlayFloating(RewardSpriteProvider.GetForReward(prize.Prizes[i]) ?? "gift", prize.ScreenRect.Centre, _crown, _claimed with { DelayBetween = 0, SpreadDuration = 0.15f + i * 0.12f }).Forget();
 
         Refresh();
     }

@@ -12,7 +12,7 @@ internal sealed class BattlePassPrizeView : Panel
     private readonly Tick _tick = new(72) { Anchor = Anchor.TopRight, Offset = new(14, -14) };
     private readonly Toy _lock = new("lock", 72) { Anchor = Anchor.TopRight, Offset = new(16, -18) };
 
-    public BattlePassPrizeView(BattlePassRemoteData season, int tier, bool isPremium, Action<BattlePassPrizeView> claim, Action buyPass)
+    public BattlePassPrizeView(BattlePassRemoteData season, int tier, bool isPremium, Action<BattlePassPrizeView> claim, Action buyPass, Action<BattlePassPrizeView> lookInside)
         : base(isPremium ? PassLook.Gold : PanelStyle.Inset)
     {
         (Tier, IsPremium) = (tier, isPremium);
@@ -23,10 +23,10 @@ internal sealed class BattlePassPrizeView : Panel
         Add(_lock);
         Add(BuyButton = new Button(buyPass) { Name = $"Golden prize {tier}", Style = ButtonStyle.Bare, Anchor = Anchor.Stretch });
         Add(ClaimButton = new Button("Claim", () => claim(this)) { Size = new(260, 84), Anchor = Anchor.Bottom, Offset = new(0, 8) });
-        if (Prizes.Count == 1)
-            Put(Prizes[0], new(-90, 0), 130, new(70, 0), 60);
+        if ((isPremium ? season.Levels![tier].PremiumItem : season.Levels![tier].FreeItem)?.ChestType is { Length: > 0 } chest)
+            PutChest(chest, () => lookInside(this));
         else
-            PutChest((isPremium ? season.Levels![tier].PremiumItem : season.Levels![tier].FreeItem)?.ChestType);
+            PutPrizes();
     }
 
     public int Tier { get; }
@@ -54,24 +54,22 @@ internal sealed class BattlePassPrizeView : Panel
         _content.LocalScale = new Vector3(isReady ? 0.86f : 1);
     }
 
-    /// Up to four things beside the chest that holds them.
-    private void PutChest(string? chest)
+    /// A tap tells what is in it.
+    private void PutChest(string type, Action lookInside)
     {
-        string? picture = chest switch { "Small" => "package", "Medium" => "toolbox", "Large" => "gift", _ => null };
-        float left = picture == null ? -165 : -50;
-        if (picture != null)
-            _content.Add(new Toy(picture, 116) { Offset = new(-124, 0) });
-
-        for (int i = 0; i < Prizes.Count; i++)
-        {
-            var place = new Vector2(left + i % 2 * 124, Prizes.Count <= 2 ? 0 : i / 2 * 84 - 42);
-            Put(Prizes[i], place, 66, place + new Vector2(62, 4), 36);
-        }
+        var (picture, size) = type switch { "Large" => ("chest-orange", 156), "Medium" => ("chest-violet", 140), _ => ("chest-green", 124) };
+        Add(new Button(lookInside) { Name = $"Chest {Tier}", Style = ButtonStyle.Bare, Size = new(190, 170) });
+        _content.Add(new Toy(picture, size));
     }
 
-    private void Put(ItemData prize, Vector2 at, float size, Vector2 amountAt, float textSize)
+    private void PutPrizes()
     {
-        _content.Add(new Toy(RewardSpriteProvider.GetForReward(prize) ?? "gift", size) { Offset = at });
-        _content.Add(new Label(RewardSpriteProvider.FormatAmount(prize)) { Style = TextStyle.Outlined(textSize, IsPremium ? PassLook.OutlineOnGold : 0x2d1690), Offset = amountAt, Wraps = false });
+        float part = Size.X / Math.Max(1, Prizes.Count), scale = Prizes.Count > 1 ? 0.6f : 1;
+        for (int i = 0; i < Prizes.Count; i++)
+        {
+            float middle = (i + 0.5f) * part - Size.X / 2;
+            _content.Add(new Toy(RewardSpriteProvider.GetForReward(Prizes[i]) ?? "gift", 130 * scale) { Offset = new(middle - 90 * scale, 0) });
+            _content.Add(new Label(RewardSpriteProvider.FormatAmount(Prizes[i])) { Style = TextStyle.Outlined(60 * scale, IsPremium ? PassLook.OutlineOnGold : 0x2d1690), Offset = new(middle + 70 * scale, 0), Wraps = false });
+        }
     }
 }

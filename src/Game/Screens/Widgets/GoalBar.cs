@@ -12,12 +12,12 @@ public sealed class GoalBar : Panel
     private readonly Label _amount = new() { Style = TextStyle.Outlined(50, 0x1f1560), Offset = new(26, 54), Wraps = false };
     private readonly Toy _prize;
 
-    public GoalBar(string picture, PanelStyle colour)
+    public GoalBar(string picture, PanelStyle colour, bool hasPrize = true)
         : base(PanelStyle.Night with { EdgeWidth = 6, Depth = 8 })
     {
-        Size = new Vector2(760, 112);
+        Size = new Vector2(hasPrize ? 760 : 720, 112);
         TakesTaps = false;
-        Add(_bar = new FillBar { Size = new(540, 66), FillStyle = colour, Children = { _text } });
+        Add(_bar = new FillBar { Size = new(hasPrize ? 540 : 560, 66), Offset = new(hasPrize ? 0 : 40, 0), FillStyle = colour, Children = { _text } });
         Add(new Toy(picture, 156) { Anchor = Anchor.Left, Offset = new(-36, -8) });
         Add(_prize = new Toy("", 150) { Anchor = Anchor.Right, Offset = new(34, -8), Children = { _amount } });
     }

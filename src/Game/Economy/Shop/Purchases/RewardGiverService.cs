@@ -48,7 +48,7 @@ public static class RewardGiverService
     private static void ActivatePass()
     {
         var seasons = ServiceLocator.BattlePassManager;
-        if (seasons.GetCurrentBattlePass() == null)
+        if (!seasons.HasSeasons)
             throw new InvalidOperationException("No season runs whose pass could be given.");
 
         seasons.ActivatePremiumPass(-1);
