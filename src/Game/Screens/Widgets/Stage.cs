@@ -52,18 +52,22 @@ public sealed class Stage : Component
     public Island PutIsland(float x, float y, float scale, LevelDifficulty difficulty = LevelDifficulty.Normal) =>
         Put(new Island(DifficultyLook.Of(difficulty)), At(x, y), scale);
 
-    /// Soft light from behind somebody, on any sky.
+    /// Soft light from behind somebody, on any sky. It fades out beside the page, in wide windows.
     public void PutGlow(float x, float y, Colour light, int count = 14, float length = 9)
     {
         const float Begin = 0.04f;
         var middle = At(x, y, -2);
         float width = MathF.Tau / count * 0.5f;
+        var brightest = light.WithAlpha(light.A * 0.8f);
         for (int i = 0; i < count; i++)
         {
             float angle = (i + 0.5f) * MathF.Tau / count;
             var way = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle) / WorldCamera.Sin);
-            Put(
-                new Rope { Kind = RopeKind.Ray, Points = [middle + way * Begin, middle + way * length], Width = Begin * width, EndWidth = length * width, Colour = light.WithAlpha(0), EndColour = light.WithAlpha(light.A * 0.8f) },
+            PutRay(Begin, length, light.WithAlpha(0), brightest);
+            PutRay(length, 2 * length, brightest, light.WithAlpha(0));
+
+            void PutRay(float near, float far, Colour colour, Colour endColour) => Put(
+                new Rope { Kind = RopeKind.Ray, Points = [middle + way * near, middle + way * far], Width = near * width, EndWidth = far * width, Colour = colour, EndColour = endColour },
                 default);
         }
     }
