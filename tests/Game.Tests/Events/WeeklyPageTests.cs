@@ -41,6 +41,18 @@ public sealed class WeeklyPageTests
         Assert.True(ServiceLocator.TutorialSystemManager.IsRunningTutorial);
     }
 
+    /// The page hides the menu, which is closed and opened behind it.
+    [Fact]
+    public void TheMenuComesBackWhateverHappensBehindThePage()
+    {
+        using var game = new WeeklyGame("EarnCoin  20");
+        game.OpenMenu();
+        game.Game.Driver.Tap("Weekly Quest");
+        game.Game.Driver.Wait(1);
+        game.OpenMenu();
+        Assert.True(game.CanPlay());
+    }
+
     /// Two stars fly at once; leaving in the middle of it loses nothing.
     [Theory]
     [InlineData(false)]

@@ -58,7 +58,7 @@ public sealed class WeeklyChestPage : OverlayBase<WeeklyChestData>
     private Stage BuildStage()
     {
         var stage = new Stage(pixelsPerUnit: 190, far: 0x1b3f9c, near: 0x3a2ba0);
-        stage.PutGlow(540, 960, new Colour(1, 0.95f, 0.65f, 0.36f));
+        stage.PutGlow(540, 960, new Colour(1, 0.95f, 0.65f, 0.36f), length: 12);
         stage.PutCloud(540, 1500, 2.2f);
         _chest = stage.Put(new ToyChest(Data.Stage), stage.At(540, 1450, 1), 2);
         _chest.LocalRotation = Turn.Degrees(34, 0, 0);

@@ -11,6 +11,8 @@ internal static class WeeklyQuestTutorial
 {
     private const string Id = "WeeklyQuestTutorial";
 
+    private static readonly Vector2 _belowQuests = new(0, -66);
+
     private static WeeklyQuestPage? Page => GameLoop.Current.Scenes.First<WeeklyQuestPage>();
 
     public static async Task Run(UiElement button, CancellationToken visit)
@@ -46,6 +48,7 @@ internal static class WeeklyQuestTutorial
             .HighlightObject(static () => Page?.QuestList.Object)
             .PreserveInteractivity(false)
             .WithTextBox("Complete the quests and earn stars!")
+            .WithOnStageStart(static () => GameLoop.Current.Scenes.First<TutorialCanvasView>()?.TapToContinueText.Offset = _belowQuests)
             .CompleteOnClickAnywhere())
         .AddStage(static stage => stage.WithId("Chests")
             .NoHighlight()

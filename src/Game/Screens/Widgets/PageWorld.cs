@@ -48,7 +48,9 @@ public sealed class PageWorld(UIBase page, Action? returned = null)
     {
         var open = _open.Value;
         MenuManager.instance?.IsShown = open.Count == 0;
-        foreach (var part in new UIBase?[] { GameLoop.Current.Scenes.First<MainMenuPanel>(), GameLoop.Current.Scenes.First<MainMenuOverlay>() })
+
+        // They may have been closed meanwhile, and will be opened again.
+        foreach (var part in new UIBase?[] { GameLoop.Current.Scenes.First<MainMenuPanel>(inactiveToo: true), GameLoop.Current.Scenes.First<MainMenuOverlay>(inactiveToo: true) })
             part?.Alpha = open.Count == 0 ? 1 : 0;
 
         var frontmost = open.LastOrDefault();
