@@ -70,6 +70,30 @@ public sealed class UfoDropTests : IDisposable
         Assert.Empty(_game.Loop.Scenes.All<Ufo>());
     }
 
+    /// Whoever doesn't know the UFO yet begins its streak anew, and hears what it is about.
+    [Theory]
+    [InlineData(false, "Win streak  0/5")]
+    [InlineData(true, "Win streak  3/5")]
+    public void TheCardComesBeforeTheLevel(bool isKnown, string streak)
+    {
+        StartGame("0:0 1:1 2:1 3:1 4:1 5:2");
+        (Player.PlayerSaveDataStorage.alienTutorial, Player.PlayerSaveDataStorage.alienWinStreak) = (isKnown, 3);
+        ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(16);
+        Home.Open().Forget();
+        var driver = _game!.Driver;
+        driver.Wait(2);
+        driver.Tap("Play");
+        driver.Wait(7);
+        if (!isKnown)
+            driver.Tap("Tap to continue");
+
+        driver.Wait(0.5f);
+        Assert.NotNull(driver.Find(streak));
+        driver.Tap("Play");
+        Assert.True(driver.WaitUntil(static () => ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel), seconds: 3));
+        Assert.Equal((true, isKnown ? 3 : 0), (Player.PlayerSaveDataStorage.alienTutorial, Player.CalculateWinStreak()));
+    }
+
     private void StartGame(string steps, bool fillsSlot = false)
     {
         var entries = steps.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static step => step.Split(':'))

@@ -1,6 +1,8 @@
 using Scurry.Game.Economy;
+using Scurry.Game.Events;
 using Scurry.Game.Events.BattlePass;
 using Scurry.Game.Events.MeteorHunt;
+using Scurry.Game.Events.RainbowOrb;
 using Scurry.Game.Events.WeeklyQuest;
 using Scurry.Game.Screens;
 
@@ -38,6 +40,8 @@ public static class ScreenList
         [UITypes.PrivacyPopup] = static () => new PrivacyPopup(),
         [UITypes.ProfilePanel] = static () => new ProfilePanel(),
         [UITypes.PurchaseResultPopup] = static () => new PurchaseResultPopup(),
+        [UITypes.RainbowOrbEventOverlay] = static () => new RainbowOrbEventOverlay(),
+        [UITypes.RainbowOrbStarterPopup] = static () => new RainbowOrbStarterPopup(),
         [UITypes.RefillHeartPopup] = static () => new RefillHeart(),
         [UITypes.RetryPopup] = static () => new RetryPopup(),
         [UITypes.RetryUfoPopup] = static () => new RetryUfoPopup(),
@@ -45,6 +49,7 @@ public static class ScreenList
         [UITypes.SettingsPanel] = static () => new SettingsPanelUI(),
         [UITypes.SettingsPopup] = static () => new SettingsPopup(),
         [UITypes.ShopPanel] = static () => new ShopPanel(),
+        [UITypes.UfoDropPopup] = static () => new UfoDropView(),
         [UITypes.UiBlocker] = static () => new UiBlocker(),
         [UITypes.UpdateSoftPopup] = static () => new UpdateSoftPopup(),
         [UITypes.WeeklyChest] = static () => new WeeklyChestPage(),

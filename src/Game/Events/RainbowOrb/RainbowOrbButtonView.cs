@@ -6,11 +6,14 @@ using Scurry.Game.Gameplay;
 namespace Scurry.Game.Events.RainbowOrb;
 
 /// The orb beside the boosters, in levels where it is awake: it takes on colour from below, and shoots when it is full.
-public sealed partial class RainbowOrbButtonView : UiElement
+public sealed partial class RainbowOrbButtonView : UiElement, IEnterAnimation
 {
     /// Those who wait may only be changing places.
     private const float ReadySlotEmptyDebounce = 0.5f;
     private const float FillSeconds = 0.5f;
+    private const float EnterDelay = 0.18f;
+    private const float EnterSeconds = 0.725f;
+    private const float Below = 420;
 
     private static readonly ButtonStyle _asleep = ButtonStyle.Blue with { Face = PanelStyle.Night with { EdgeWidth = 7, Depth = 12 } };
 
@@ -54,6 +57,13 @@ public sealed partial class RainbowOrbButtonView : UiElement
     /// Nothing is decided yet, and no beam is on its way.
     private bool IsPressable => _service is { IsReady: true } && _use == null
         && Game is { State: GameState.NotStarted or GameState.Playing or GameState.StopInput };
+
+    /// Hops in after the boosters.
+    public void PlayEnterAnimation()
+    {
+        _root.Offset = new(0, Below);
+        Tween.Run(_root, EnterSeconds, part => _root.Offset = new(0, Below * (1 - part)), Ease.OutBack).After(EnterDelay);
+    }
 
     protected override void OnCreated()
     {

@@ -38,8 +38,8 @@ public sealed class AlienDeliveryVisual : Component
         if (IsSomethingPresented)
             await Wait.Until(static () => !IsSomethingPresented, Lifetime);
 
-        var flights = UfoDrop.Config is { newAlienDelivery: true } config
-            ? FillSlot(count, config.rainbowCapacityPerDrop)
+        var flights = UfoDrop.FillsSlot
+            ? FillSlot(count, UfoDrop.Config!.rainbowCapacityPerDrop)
             : Task.WhenAll(AlienDeliveryService.SelectBestPortals(Game, count).Select((hole, i) => BringRainbow(hole, enterFromLeft: i % 2 == 0)));
         if (flights.IsCompleted)
             return;

@@ -29,6 +29,9 @@ public sealed class UfoDrop : ILiveEvent
     /// What this step brings.
     public static int Rainbows => Config?.DropLevelsData?.ElementAtOrDefault(Step)?.rainbowCount ?? 0;
 
+    /// It fills the first slot instead of turning holes into rainbow holes.
+    public static bool FillsSlot => Config is { newAlienDelivery: true };
+
     internal static UfoDropData? Config => Data.JsonController.UfoDropDataJson;
 
     private static DataManager Data => ServiceLocator.DataManager;
@@ -44,6 +47,9 @@ public sealed class UfoDrop : ILiveEvent
             return reached == null ? "" : $"+{reached.rainbowCount * Config!.rainbowCapacityPerDrop}";
         }
     }
+
+    /// The UFO brings more from so many wins on.
+    public static bool HasRainbowAt(int wins) => Config?.DropLevelsData?.ElementAtOrDefault(wins) is { rainbowText: true };
 
     public void Begin() => GameEvents.OnLevelLoaded.Listen(static () => GameLoop.Current.Scenes.First<GameplayController>()?.Attach(new AlienDeliveryVisual()));
 }

@@ -44,7 +44,7 @@ public sealed class GamePlayPanel : PanelBase<GamePlayPanelData>
         {
             Anchor = Anchor.Bottom,
             Offset = new(0, -40),
-            Children = { new EnterExitAnimation { ExitAnchored = new(0, -40), EnterAnchoredRainbowOrbOpen = new(-131, -40) } },
+            Children = { new EnterExitAnimation { ExitAnchored = new(0, -40), EnterAnchoredRainbowOrbOpen = new(-131, -40), StartDelay = 0, Duration = 0 } },
         },
         new RainbowOrbButtonView { Anchor = Anchor.BottomRight, Offset = new(-49, -42) },
         _splashes,

@@ -30,6 +30,8 @@ public sealed class MainMenuPanel : PanelBase
         Children = { _play, _level, _difficulty },
     };
 
+    public UiElement PlayButton => _playButton;
+
     /// All ways to play from the menu, those of live events' pages too. Who has no hearts is offered some.
     public static void Play()
     {
@@ -40,7 +42,7 @@ public sealed class MainMenuPanel : PanelBase
         if (MenuManager.instance is not { } world)
             ServiceLocator.GameLauncher.LaunchGame().Forget();
         else if (UfoDrop.IsReached && screens.IsRegistered(UITypes.UfoDropPopup) && ServiceLocator.HealthSystem.CanPlayLevel())
-            screens.Switch(UITypes.UfoDropPopup);
+            screens.Show(UITypes.UfoDropPopup);
         else
             world.GameSceneStarted();
     }

@@ -3,7 +3,7 @@ using Scurry.Engine;
 
 namespace Scurry.Game.Screens;
 
-/// How far it is to the next reward, which waits at the right end:
+/// How far it is to the next reward, which waits at the right end, if there is one:
 ///   new GoalBar("star", PanelStyle.Gold) { Prize = "ufo" }
 public sealed class GoalBar : Panel
 {
@@ -20,11 +20,18 @@ public sealed class GoalBar : Panel
         Add(_bar = new FillBar { Size = new(hasPrize ? 540 : 560, 66), Offset = new(hasPrize ? 0 : 40, 0), FillStyle = colour, Children = { _text } });
         Add(new Toy(picture, 156) { Anchor = Anchor.Left, Offset = new(-36, -8) });
         Add(_prize = new Toy("", 150) { Anchor = Anchor.Right, Offset = new(34, -8), Children = { _amount } });
+        Prize = "";
     }
 
     public string Prize
     {
-        set => _prize.Sprite = value;
+        set
+        {
+            _prize.Sprite = value;
+            bool hasPrize = value != "";
+            _bar.Width = hasPrize ? 540 : 600;
+            _bar.Offset = new(hasPrize ? 0 : 40, 0);
+        }
     }
 
     public string PrizeAmount

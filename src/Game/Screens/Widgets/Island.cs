@@ -10,11 +10,12 @@ public sealed class Island : Component
     private readonly Model _ground = new() { Shape = IslandShapes.Ground, CastsShadow = false };
     private readonly Model _lawn = new() { Shape = IslandShapes.Lawn, CastsShadow = false };
     private readonly Model _well = new() { Shape = IslandShapes.Well };
-    private readonly Model _rim = new() { Shape = IslandShapes.Rim };
+
+    public Model Rim { get; } = new() { Shape = IslandShapes.Rim };
 
     public Island(DifficultyLook look)
     {
-        Attach(_ground, _lawn, _well, _rim);
+        Attach(_ground, _lawn, _well, Rim);
         Paint(look);
     }
 
@@ -23,6 +24,6 @@ public sealed class Island : Component
         _ground.Colour = look.Edge;
         _lawn.Colour = look.Lawn;
         _well.Colour = Colour.Lerp(look.Rim, Palette.Of(ColorType.HoleMask), 0.1f);
-        _rim.Colour = look.Rim;
+        Rim.Colour = look.Rim;
     }
 }

@@ -3,7 +3,7 @@ using Scurry.Engine;
 
 namespace Scurry.Game.Screens;
 
-/// How long something lasts, in few words.
+/// How long something lasts, in few words. Without any it isn't there.
 public sealed class TimePill : Panel
 {
     private readonly Label _text;
@@ -14,6 +14,7 @@ public sealed class TimePill : Panel
         Size = new Vector2(size * 4.7f, size * 1.5f);
         TakesTaps = false;
         Add(_text = new Label(text) { Style = TextStyle.Counter with { Size = size }, Anchor = Anchor.Stretch, Insets = new Insets(12, 0), SmallestSize = 20, Wraps = false });
+        Active = text != "";
     }
 
     /// In the two largest units: "2d 5h", "14h 20m", "9m 30s".
@@ -27,6 +28,10 @@ public sealed class TimePill : Panel
     public string Text
     {
         get => _text.Text;
-        set => _text.Text = value;
+        set
+        {
+            _text.Text = value;
+            Active = value != "";
+        }
     }
 }
