@@ -71,8 +71,10 @@ public sealed class TenLevelsTests
         Assert.All(seen, other => Assert.Equal(seen[0], other));
     }
 
-    /// What has to do with adverts comes at its own pace.
-    private static IEnumerable<(string Path, JObject Data)> OfLevels(ReportServer server) => server.Records.Where(static record => (int)record.Data["level"]! > 0);
+    /// What has to do with adverts comes at its own pace. A report whose answer took too long is sent once more.
+    private static IEnumerable<(string Path, JObject Data)> OfLevels(ReportServer server) => server.Records
+        .Where(static record => (int)record.Data["level"]! > 0)
+        .DistinctBy(static record => (int)record.Data["order"]!);
 
     private static string NameOf(string path, JObject data) => path == "/v3/event" ? (string)data["type"]! : $"{data["type"]}:{data["source"]}";
 
