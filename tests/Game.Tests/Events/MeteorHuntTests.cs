@@ -103,4 +103,12 @@ public sealed class MeteorHuntTests : IDisposable
         Manager.FinalizeExpiredEvent();
         Assert.Equal(("Hunt_09032026", 0, true), (Hunt.EventID, Hunt.CurrentTokenCount, Manager.IsEventActive));
     }
+
+    [Fact]
+    public void AClockThatWasAheadMakesNoHuntLonger()
+    {
+        Begin(tokens: 5);
+        _game.Restart(day: -21);
+        Assert.Equal((5, true, new DateTime(2026, 2, 16)), (Hunt.CurrentTokenCount, Manager.IsEventActive, Hunt.EventEndTime));
+    }
 }

@@ -168,7 +168,10 @@ public sealed partial class MeteorHuntManager : IManager, ILiveEvent
         if (!HasHunt)
             return;
 
-        // The clock decides anew: it may have been wrong the last time.
+        // The clock decides anew: it may have been wrong the last time, even far ahead.
+        if (ServerTimev2.NowUtc < Hunt.EventStartTime)
+            (Hunt.EventStartTime, Hunt.EventEndTime) = MeteorEventDateUtils.CalculateEventWindow(Hunt.CurrentEvent!, ServerTimev2.NowUtc);
+
         bool isOver = ServerTimev2.NowUtc > Hunt.EventEndTime;
         Hunt.IsEventActive = !isOver && !Hunt.IsCompleted;
         if (!isOver)
