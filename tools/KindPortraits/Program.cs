@@ -18,6 +18,8 @@ File.WriteAllBytes(Path.Combine(folder, "person-jump.png"), Studio.Portray(Pose.
 File.WriteAllBytes(Path.Combine(folder, "person-idle.png"), Studio.Portray(Pose.Idle, after: 0.2f));
 File.WriteAllBytes(Path.Combine(folder, "ufo.png"), Studio.PortrayUfo());
 
+File.WriteAllBytes(Path.Combine(folder, "chip.png"), Studio.Portray(static () => new Chip()));
+
 for (int stage = 0; stage < 4; stage++)
     File.WriteAllBytes(Path.Combine(folder, $"{ToyChest.PictureOf(stage)}.png"), Studio.Portray(() => new ToyChest(stage)));
 

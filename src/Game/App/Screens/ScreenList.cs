@@ -1,6 +1,7 @@
 using Scurry.Game.Economy;
 using Scurry.Game.Events;
 using Scurry.Game.Events.BattlePass;
+using Scurry.Game.Events.DynamicQuest;
 using Scurry.Game.Events.MeteorHunt;
 using Scurry.Game.Events.RainbowOrb;
 using Scurry.Game.Events.WeeklyQuest;
@@ -22,6 +23,9 @@ public static class ScreenList
         [UITypes.BattlePassStarterPopup] = static () => new BattlePassStarterPopup(),
         [UITypes.BoosterUnlockPopup] = static () => new BoosterUnlockPopup(),
         [UITypes.CompensationPopup] = static () => new CompensationPopup(),
+        [UITypes.DQEventOverlay] = static () => new DQEventOverlay(),
+        [UITypes.DQEventStartPopup] = static () => new DQEventStartPopup(),
+        [UITypes.DQRewardFullscreen] = static () => new DQRewardFullscreen(),
         [UITypes.FeatureUnlock] = static () => new FeatureUnlockPanel(),
         [UITypes.GamePlayPanel] = static () => new GamePlayPanel(),
         [UITypes.GamePlayTutorialBlocker] = static () => new GamePlayTutorialBlocker(),

@@ -29,6 +29,8 @@ public sealed class DynamicQuestEventDefinition
     public string? endTime;
     public string? themeId;
     public DynamicQuestRewardStepDefinition[]? rewardSteps;
+
+    public string DisplayName => eventName is { Length: > 0 } name ? name : eventId ?? "";
 }
 
 public sealed class DynamicQuestRewardStepDefinition

@@ -28,7 +28,8 @@ public sealed class PrizeShow : UiElement
 
     private readonly List<(ItemData Prize, UiElement Toy)> _shown = [];
 
-    public void Show(string title, IReadOnlyList<ItemData> prizes)
+    /// Tells after how many seconds all of them are there.
+    public float Show(string title, IReadOnlyList<ItemData> prizes)
     {
         _title.Title.Text = title;
         _prizes.Clear();
@@ -48,10 +49,12 @@ public sealed class PrizeShow : UiElement
             _shown.Add((prizes[i], toy));
         }
 
+        float settled = Pause * (prizes.Count + 2);
         _goOn.Alpha = 0;
-        Tween.Fade(_goOn, 1, PopSeconds).After(Pause * (prizes.Count + 2));
+        Tween.Fade(_goOn, 1, PopSeconds).After(settled);
         Add(Confetti(Anchor.BottomLeft));
         Add(Confetti(Anchor.BottomRight));
+        return settled + PopSeconds;
     }
 
     private static Emitter Confetti(Anchor corner) =>

@@ -16,6 +16,9 @@ public sealed class PrizeSteps : UiElement
     private readonly Block _done = new(0x57dd6b) { Width = 26, Anchor = Anchor.TopLeft };
     private readonly UiElement _rows = new() { Anchor = Anchor.Stretch };
 
+    /// The player asks about a step: its number, from 0, and its place.
+    public event Action<int, UiElement>? StepTapped;
+
     public PrizeSteps()
     {
         Size = new(FullWidth, 0);
@@ -23,6 +26,8 @@ public sealed class PrizeSteps : UiElement
         Add(_done);
         Add(_rows);
     }
+
+    public IReadOnlyList<UiElement> Rows => [.. _rows];
 
     /// The signs stand on the line: the number of a step, or what it takes to reach it. Reached ones come first.
     public void Show(IReadOnlyList<(string Sign, IReadOnlyList<ItemData> Prizes)> steps, int reached)
@@ -40,7 +45,10 @@ public sealed class PrizeSteps : UiElement
                 now = isNow ? y : middle;
 
             last = middle;
-            _rows.Add(BuildStep(steps[i].Sign, steps[i].Prizes, i < reached, isNow, y, height));
+            int step = i;
+            var row = BuildStep(steps[i].Sign, steps[i].Prizes, i < reached, isNow, y, height);
+            row.Tapped += () => StepTapped?.Invoke(step, row);
+            _rows.Add(row);
             y += height + Gap;
         }
 
@@ -92,9 +100,10 @@ public sealed class PrizeSteps : UiElement
                 card,
                 new Panel(look.Face)
                 {
-                    Size = isNow ? new(180, 104) : new(148, 84),
+                    Size = sign.Length < 3 ? new(isNow ? 132 : 104) : isNow ? new(180, 104) : new(148, 84),
+                    Radius = 66,
                     Anchor = Anchor.Left,
-                    Offset = new(isNow ? -10 : 6, 0),
+                    Offset = new(sign.Length < 3 ? LineX - (isNow ? 66 : 52) : isNow ? -10 : 6, 0),
                     TakesTaps = false,
                     Children = { new Label(sign) { Style = TextStyle.Outlined(isNow ? 64 : 50, look.Outline), Wraps = false } },
                 },

@@ -4,6 +4,7 @@ using Scurry.Game.Adverts;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
 using Scurry.Game.Economy;
+using Scurry.Game.Events.DynamicQuest;
 
 namespace Scurry.Game.Screens;
 
@@ -20,6 +21,7 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
 
     private readonly CurrencyView _counter = new();
     private readonly Ribbon _title = new("Level Complete!") { Anchor = Anchor.Top, Offset = new(0, 180), Size = new(960, 170) };
+    private readonly DQMultiplierBarController _streak = new() { Anchor = Anchor.TopRight, Offset = new(-30, 34), Size = new(692, 112) };
     private readonly NextFeature _feature;
     private readonly Picture _coin = new("coin") { Size = new(92) };
     private readonly Label _coins = new() { Style = TextStyle.Prize };
@@ -59,6 +61,7 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
         {
             _counter,
             _title,
+            _streak,
             _feature,
             _prize,
             new Row { Gap = 30, Anchor = Anchor.Bottom, Offset = new(0, -120), Children = { _double, _continue } },
@@ -120,6 +123,8 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
         _page.Active = true;
         ShowReward();
         Celebrate();
+        if (ServiceLocator.DynamicQuestSystem is { EarnsTokens: true, State.winStreak: > 0 and var wins })
+            _streak.PopUp(wins - 1, wins);
     }
 
     /// One thing after the other, and each with a bounce.

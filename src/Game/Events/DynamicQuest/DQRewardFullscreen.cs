@@ -1,0 +1,95 @@
+using System.Numerics;
+using Scurry.Engine;
+using Scurry.Game.App;
+using Scurry.Game.Economy;
+using Scurry.Game.Gameplay;
+using Scurry.Game.Screens;
+
+namespace Scurry.Game.Events.DynamicQuest;
+
+/// The quest whose prizes are shown.
+public sealed record DQRewardFullscreenData(string SourceEventId) : IBaseUIData
+{
+    private readonly TaskCompletionSource _closed = new();
+
+    /// The player has seen them, and what could be given has been.
+    public Task Closed => _closed.Task;
+
+    internal void Close() => _closed.TrySetResult();
+}
+
+/// Prizes of reached steps, each kind once. With a tap they fly to their places in the menu, and are the player's when
+/// they have arrived; until then they wait.
+public sealed class DQRewardFullscreen() : OverlayBase<DQRewardFullscreenData>(new(""))
+{
+    private readonly PrizeShow _prizes = new();
+    private Button _tap = null!;
+    private PageWorld? _world;
+    private IReadOnlyList<RewardData>[] _waiting = [];
+    private bool _isFlying;
+
+    private static DynamicQuestSystem Quests => ServiceLocator.DynamicQuestSystem;
+
+    protected override UiElement Build() => new UiElement
+    {
+        _prizes,
+        (_tap = new Button(() => Claim().Forget()) { Name = "Claim", Style = ButtonStyle.Bare, Anchor = Anchor.Stretch, Key = "Escape" }),
+    };
+
+    protected override void OnShown()
+    {
+        ServiceLocator.UIManager.Hide(UITypes.DQEventOverlay);
+        ServiceLocator.UIManager.Hide(UITypes.DQEventStartPopup);
+        var theme = Quests.ResolveThemeFor(Data.SourceEventId);
+        var stage = new Stage(pixelsPerUnit: 190, theme.Night.Far, theme.Night.Near);
+        stage.PutGlow(540, 860, new Colour(1, 0.85f, 0.6f, 0.34f));
+        (_world ??= new PageWorld(this)).Open(stage);
+        _isFlying = false;
+        ShowPrizes();
+        base.OnShown();
+    }
+
+    /// Hidden by others, nothing has been given.
+    protected override void OnHidden()
+    {
+        _world?.Close();
+        if (!_isFlying)
+            Data.Close();
+
+        base.OnHidden();
+    }
+
+    private void ShowPrizes()
+    {
+        _waiting = [.. Quests.PeekPendingByEvent(Data.SourceEventId).GroupBy(static reward => RewardFactory.CreateReward(reward)!.ItemType).Select(static kind => kind.ToArray())];
+        ItemData[] prizes = [.. _waiting.Select(static kind => new ItemData { ItemType = RewardFactory.CreateReward(kind[0])!.ItemType, Quantity = kind.Sum(static reward => reward.amount) })];
+        string name = Quests.FindDefById(Data.SourceEventId)?.DisplayName ?? Data.SourceEventId;
+        _tap.Interactable = false;
+        Tween.Delay(_prizes.Show(name, prizes), () => _tap.Interactable = true, _tap);
+        Feedback.Moment("reward-open");
+    }
+
+    /// The menu is there at once, and what flies arrives in it.
+    private async Task Claim()
+    {
+        Feedback.Light();
+        var (data, waiting, prizes) = (Data, _waiting, _prizes.Prizes);
+        _isFlying = true;
+        Close();
+        try
+        {
+            if (GameLoop.Current.Scenes.First<MainMenuPanel>()?.Object.InChildren<CurrencyView>() is { } counter)
+                await Task.WhenAll(prizes.Select((prize, i) => Pay(prize, waiting[i], counter)));
+        }
+        finally
+        {
+            data.Close();
+        }
+    }
+
+    private static async Task Pay((ItemData Prize, Vector2 From) prize, IReadOnlyList<RewardData> waiting, CurrencyView counter)
+    {
+        await RewardFlights.Play([prize], counter);
+        Quests.GrantAndDequeueRewards(waiting);
+    }
+}
