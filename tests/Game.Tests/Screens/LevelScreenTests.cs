@@ -127,6 +127,20 @@ public sealed class LevelScreenTests : IDisposable
     }
 
     [Fact]
+    public void ABoosterSaysWhyItCannotBeUsed()
+    {
+        var extraBench = BoosterButton.Of(BoosterType.ExtraSlot)!;
+        _game.Driver.Tap(extraBench);
+        Assert.NotNull(_game.Driver.Find("Unlock at Lvl. 4"));
+
+        ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(5);
+        _game.Driver.Tap(extraBench);
+        _game.Driver.Wait(0.5f);
+        _game.Driver.Tap(extraBench);
+        Assert.NotNull(_game.Driver.Find("Only one in each level"));
+    }
+
+    [Fact]
     public void AWinIsPaidOnceHoweverOftenItIsClaimed()
     {
         int coins = Data.Money;

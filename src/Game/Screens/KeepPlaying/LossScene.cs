@@ -87,12 +87,12 @@ internal sealed class LossScene : Panel
 
     private static Act TooLate()
     {
-        var person = Person(ColorType.Yellow, 200);
-        person.Offset = new(-230, 30);
+        var person = Person(ColorType.Yellow, 180);
+        person.Offset = new(-278, 20);
         return new Act(new Motion("act", 1.6f, loops: true).Turn(person, (0, -6), (0.8f, 6), (1.6f, -6)))
         {
             person,
-            new RunOutClock { Offset = new(90, 0) },
+            new RunOutClock { Offset = new(96, 0) },
         };
     }
 
