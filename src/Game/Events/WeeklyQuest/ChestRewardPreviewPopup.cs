@@ -42,7 +42,7 @@ internal sealed class ChestRewardPreviewPopup : UiElement
         bool isBeside = x < TimeLeft - 80;
         float top = isBeside ? Top : BelowTime;
         float right = isBeside ? TimeLeft : PlayerInput.DesignSize.X - Margin;
-        _bubble.Offset = new(Math.Clamp(x - width / 2, Margin, right - width), top);
+        _bubble.Offset = new(MathF.Max(Margin, MathF.Min(x - width / 2, right - width)), top);
         _tail.Offset = new(x - 33, top + 124);
         Active = rewards.Count > 0;
         _showing.Cancel();

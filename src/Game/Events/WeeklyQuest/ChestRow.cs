@@ -20,12 +20,14 @@ internal sealed class ChestRow
 
     private readonly ToyChest[] _chests;
     private readonly Figure _dancer;
+    private readonly float _size;
     private int _shown = -1;
 
     public ChestRow(IReadOnlyList<StageProgress> stages)
     {
+        _size = SpacingOf(stages.Count) / Spacing;
         Stage.PutCloud(540, 660, 2.2f);
-        _chests = [.. Enumerable.Range(0, stages.Count).Select(i => Stage.Put(new ToyChest(i), Stage.At(PlaceOf(i, stages.Count), Ground, 0.4f), OtherScale))];
+        _chests = [.. Enumerable.Range(0, stages.Count).Select(i => Stage.Put(new ToyChest(i), Stage.At(PlaceOf(i, stages.Count), Ground, 0.4f), OtherScale * _size))];
         foreach (var chest in _chests)
             chest.LocalRotation = Turn.Degrees(34, 0, 0);
 
@@ -37,7 +39,7 @@ internal sealed class ChestRow
     public Stage Stage { get; } = new(pixelsPerUnit: 190, far: 0x58d8f5, near: 0x6f8cff);
 
     /// From the left. More than four stand closer together.
-    public static float PlaceOf(int stage, int count) => 540 + (stage - (count - 1) / 2f) * MathF.Min(Spacing, 1000f / count);
+    public static float PlaceOf(int stage, int count) => 540 + (stage - (count - 1) / 2f) * SpacingOf(count);
 
     public void Show(int stage)
     {
@@ -45,10 +47,10 @@ internal sealed class ChestRow
             return;
 
         for (int i = 0; i < _chests.Length; i++)
-            Tween.Scale(_chests[i], i == stage ? ShownScale : OtherScale, _shown < 0 ? 0 : HopSeconds, Ease.OutBack);
+            Tween.Scale(_chests[i], _size * (i == stage ? ShownScale : OtherScale), _shown < 0 ? 0 : HopSeconds, Ease.OutBack);
 
         // An open lid is no place to stand on.
-        var place = Stage.At(PlaceOf(stage, _chests.Length), _chests[stage].IsOpen ? 330 : 398, 3);
+        var place = Stage.At(PlaceOf(stage, _chests.Length), (_chests[stage].IsOpen ? 330 : 398) + 180 * (1 - _size), 3);
         _dancer.Colour = Palette.Of(_dancers[stage % _dancers.Length]);
         if (_shown < 0)
             _dancer.Position = place;
@@ -67,4 +69,6 @@ internal sealed class ChestRow
                 _chests[i].Open(LidSeconds);
         }
     }
+
+    private static float SpacingOf(int count) => MathF.Min(Spacing, 1000f / count);
 }

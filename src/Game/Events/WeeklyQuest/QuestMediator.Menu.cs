@@ -82,6 +82,8 @@ public sealed partial class QuestMediator
         int chests = weekly.StageProgressList.Count(static stage => stage.IsChestReady());
         bool isReady = weekly.GetCurrentStage()?.QuestProgressList.Exists(static quest => quest is { QuestCompleted: true, QuestClaimed: false }) == true;
         button.Waiting = chests > 0 ? $"{chests}" : isReady ? "!" : "";
-        button.TimeLeft = chests > 0 && weekly.StageProgressList.TrueForAll(static stage => stage.AreAllQuestsClaimed()) ? "Claim" : TimeText;
+        button.TimeLeft = chests > 0 && weekly.StageProgressList.TrueForAll(static stage => stage.AreAllQuestsClaimed()) ? "Claim"
+            : IsCurrentEventExpired ? "Finished"
+            : TimePill.Format(TimerMonitor.TimeRemaining);
     }
 }

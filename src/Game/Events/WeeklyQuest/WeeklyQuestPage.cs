@@ -99,7 +99,7 @@ public sealed class WeeklyQuestPage() : EventPage("Weekly Quest")
 
         _chests.Open(_weekly.StageProgressList);
         if (Stage.StageRewardsClaimed && _weekly.GetCurrentStage() != null)
-            Tween.Delay(NextStageAfter, () => View(_weekly.CurrentStageIndex), QuestList);
+            Tween.Delay(NextStageAfter, () => View(_weekly.CurrentStageIndex), QuestList).WhileActive();
     }
 
     /// Without them the chests stand alone.
@@ -159,29 +159,39 @@ public sealed class WeeklyQuestPage() : EventPage("Weekly Quest")
         for (int i = 0; i < count; i++)
         {
             int stage = i;
-            var place = new Vector2(ChestRow.PlaceOf(stage, count), 0);
-            float size = stage == _viewed ? 112 : 92;
-            _chestButtons.Add(new Button(() => OnChestClicked(stage)) { Name = $"Chest {stage + 1}", Style = ButtonStyle.Bare, Size = new(220, 260), Anchor = Anchor.TopLeft, Offset = place + new Vector2(-110, 350) });
-            _chestButtons.Add(new Button($"{stage + 1}", () => View(stage))
-            {
-                Size = new(size),
-                Radius = 56,
-                Style = stage < _weekly.CurrentStageIndex || _weekly.StageProgressList[stage].AreAllQuestsClaimed() ? ButtonStyle.Green : stage == _weekly.CurrentStageIndex ? ButtonStyle.Gold : ButtonStyle.Violet,
-                Anchor = Anchor.TopLeft,
-                Offset = place + new Vector2(-size / 2, 668 - size / 2),
-            });
+            float x = ChestRow.PlaceOf(stage, count), size = stage == _viewed ? 112 : 92;
+            Put(new Button(() => OnChestClicked(stage)) { Name = $"Chest {stage + 1}", Style = ButtonStyle.Bare, Size = new(220, 260) }, x, 480);
+            Put(new Button($"{stage + 1}", () => View(stage)) { Style = StyleOf(stage), Size = new(size), Radius = 56 }, x, 668);
             if (_weekly.StageProgressList[stage].IsChestReady() && _flying == 0)
-                _chestButtons.Add(new Button("Open", () => OnChestClicked(stage)) { Size = new(200, 92), Anchor = Anchor.TopLeft, Offset = place + new Vector2(-100, 500), Children = { new ScaleAnimator(1.1f) } });
+                Put(new Button("Open", () => OpenChest(stage)) { Size = new(200, 92), Children = { new ScaleAnimator(1.1f) } }, x, 546);
+        }
+
+        void Put(Button button, float x, float y)
+        {
+            button.Anchor = Anchor.TopLeft;
+            button.Offset = new Vector2(x, y) - button.Size / 2;
+            _chestButtons.Add(button);
         }
     }
 
+    /// Done, being played, still to come.
+    private ButtonStyle StyleOf(int stage) => _weekly.StageProgressList[stage].AreAllQuestsClaimed() ? ButtonStyle.Green
+        : stage == _weekly.CurrentStageIndex ? ButtonStyle.Gold
+        : ButtonStyle.Violet;
+
     private void OnChestClicked(int stage)
     {
-        Feedback.Light();
         if (_weekly.StageProgressList[stage].IsChestReady())
-            ServiceLocator.UIManager.Show(UITypes.WeeklyChest, new WeeklyChestData(stage));
+            OpenChest(stage);
         else
             _preview.Show(_weekly.StageProgressList[stage].Rewards, ChestRow.PlaceOf(stage, _weekly.StageProgressList.Count));
+    }
+
+    /// A star that lands later finds it open.
+    private static void OpenChest(int stage)
+    {
+        if (!ServiceLocator.UIManager.IsActive(UITypes.WeeklyChest))
+            ServiceLocator.UIManager.Show(UITypes.WeeklyChest, new WeeklyChestData(stage));
     }
 
     private void OnQuestItemClicked(QuestItemView row)
@@ -221,6 +231,6 @@ public sealed class WeeklyQuestPage() : EventPage("Weekly Quest")
             _stars[place].Add(new Emitter(ParticleStyle.Sparkle) { EndsWhenEmpty = true }.Burst(10));
 
         if (_flying == 0 && _weekly.StageProgressList[stage].IsChestReady())
-            ServiceLocator.UIManager.Show(UITypes.WeeklyChest, new WeeklyChestData(stage));
+            OpenChest(stage);
     }
 }
