@@ -68,14 +68,21 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
             ArrowOrientation.Left => (new Vector2(-1, 0), -90),
             _ => (new Vector2(1, 0), 90),
         };
-        var place = _screen.Centre;
+        var place = _screen.Centre + Downwards(config.Offset);
         if (targets.Count > 0)
         {
-            place = ScreenPlace.MiddleOf(targets) + side * (ScreenPlace.Of(targets).Size / 2 + new Vector2(ArrowGap));
+            var middle = ScreenPlace.MiddleOf(targets);
+            var away = side * (ScreenPlace.Of(targets).Size / 2 + new Vector2(ArrowGap)) + Downwards(config.Offset);
+
+            // At the edge of the screen it stands on the other side.
+            if (!_screen.Contains(middle + away))
+                (side, away, degrees) = (-side, -away, degrees + 180);
+
+            place = middle + away;
             arrow.LocalRotation = Turn.Degrees(0, 0, degrees);
         }
 
-        Put(arrow, place + Downwards(config.Offset), config.Animate ? -side * config.AnimationDistance : default, config.AnimationDuration);
+        Put(arrow, place, config.Animate ? -side * config.AnimationDistance : default, config.AnimationDuration);
     }
 
     /// Taps in the middle of all of these.
