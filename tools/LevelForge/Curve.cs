@@ -15,9 +15,9 @@ internal sealed record Curve(int Least, int Most, int Careful)
 
     private static Curve Of(int level) => level switch
     {
-        >= FirstOfTheLoop => level % 3 == 1 ? new Curve(25, 40, 90) : new Curve(50, 70, 90),
+        >= FirstOfTheLoop => level % 10 is 2 or 5 or 9 ? new Curve(25, 40, 90) : new Curve(50, 70, 90),
         <= 3 => new Curve(100, 100, 100),
-        <= EndOfTheStart => new Curve(97 - 2 * level, level is 5 or EndOfTheStart ? 96 : 100, 100),
+        <= EndOfTheStart => new Curve(98 - 2 * level, Math.Min(100, 108 - 2 * level), 100),
         Finale => new Curve(15, 25, 85),
         _ when level % 10 == 9 => new Curve(15, 25, 85),
         _ when level % 10 == 5 => new Curve(30, 45, 95),

@@ -121,8 +121,10 @@ internal sealed class PositionMap(LevelConfig level) : IDisposable
         return _known[key] = found;
     }
 
+    public void Dispose() => Rest();
+
     /// Other games can be played from now on; known positions stay known.
-    public void Dispose()
+    public void Rest()
     {
         _game?.Dispose();
         _game = null;

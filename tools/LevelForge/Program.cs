@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Scurry.LevelForge;
 
 if (args is not [var command, .. var names] || names.Length == 0 || command is not ("forge" or "measure"))
@@ -32,19 +31,16 @@ Parallel.ForEach(names.Select(static name => Path.GetFileNameWithoutExtension(na
 {
     try
     {
-        var time = Stopwatch.StartNew();
         string file = Path.Combine("assets", "Levels", $"{name}.json");
-        var (level, trial) = command == "forge"
-            ? Smith.Forge(name, Recipe.Read(Path.Combine(recipes, $"{name}.json")))
-            : Measure(name, file);
-        Console.WriteLine($"{trial}  {time.Elapsed.TotalSeconds:0} s");
         if (command == "forge")
-            File.WriteAllText(file, LevelJson.Write(level) + "\n");
+            File.WriteAllText(file, LevelJson.Write(Smith.Forge(name, Recipe.Read(Path.Combine(recipes, $"{name}.json")))) + "\n");
 
-        if (trial.Solution == null)
-            Interlocked.Increment(ref failed);
+        var trial = new Trial(name, LevelJson.Read(File.ReadAllText(file)));
+        Console.WriteLine(trial.Report());
+        if (trial.Solution is { } taps)
+            File.WriteAllText(Path.Combine(recipes, $"{name}.taps"), string.Join(" ", taps.Select(static tap => $"{tap.X},{tap.Y}")) + "\n");
         else
-            File.WriteAllText(Path.Combine(recipes, $"{name}.taps"), string.Join(" ", trial.Solution.Select(static tap => $"{tap.X},{tap.Y}")) + "\n");
+            Interlocked.Increment(ref failed);
     }
     catch (Exception e) when (e is InvalidDataException or IOException or Newtonsoft.Json.JsonException)
     {
@@ -53,9 +49,3 @@ Parallel.ForEach(names.Select(static name => Path.GetFileNameWithoutExtension(na
     }
 });
 return failed == 0 ? 0 : 1;
-
-static (LevelConfig, Trial) Measure(string name, string file)
-{
-    var level = LevelJson.Read(File.ReadAllText(file));
-    return (level, new Trial(name, level));
-}

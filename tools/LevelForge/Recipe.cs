@@ -38,7 +38,7 @@ public sealed class Recipe
 
     public int Slots { get; init; } = 4;
 
-    public int VisibleTargets { get; init; } = 3;
+    public int VisibleTargets { get; init; } = 4;
 
     /// Another number gives another level of the same recipe.
     public int Seed { get; init; } = 1;

@@ -11,8 +11,7 @@ internal static class Smith
     /// So many attempts begin anew, until one is worth working on. From then on every third does.
     private const int FirstSketches = 12;
 
-    /// Gives the level and how it was tried out.
-    public static (LevelConfig Level, Trial Trial) Forge(string name, Recipe recipe)
+    public static LevelConfig Forge(string name, Recipe recipe)
     {
         var random = new Random(recipe.Seed);
         if (recipe.Boxes != null)
@@ -20,18 +19,19 @@ internal static class Smith
             var level = Drawing.Read(recipe, random);
             level.Targets = Boxes.Stand(level, recipe);
             level.Tutorial = recipe.Tour?.Write(recipe, level);
-            return (level, new Trial(name, level));
+            return level;
         }
 
-        (LevelConfig Level, double Distance)? best = null;
+        LevelConfig? best = null;
+        double distance = double.MaxValue;
         string stuck = "No level of this recipe can be won.";
         int attempt = 0;
-        for (int drawing = 0; drawing < MostDrawings && attempt < Attempts && best?.Distance != 0; drawing++)
+        for (int drawing = 0; drawing < MostDrawings && attempt < Attempts && distance > 0; drawing++)
         {
             LevelConfig level;
             if (best != null && attempt >= FirstSketches && attempt % 3 > 0)
             {
-                level = Boxes.Exchange(best.Value.Level, random);
+                level = Boxes.Exchange(best, random);
             }
             else
             {
@@ -45,11 +45,11 @@ internal static class Smith
 
             attempt++;
             level.Tutorial = recipe.Tour?.Write(recipe, level);
-            double distance = new Trial(name, level, isThorough: false, best?.Distance ?? double.MaxValue).Distance;
-            if (distance < (best?.Distance ?? double.MaxValue))
-                best = (level, distance);
+            double found = new Trial(name, level).Measure(distance);
+            if (found < distance)
+                (best, distance) = (level, found);
         }
 
-        return best is { } found ? (found.Level, new Trial(name, found.Level)) : throw new InvalidDataException(stuck);
+        return best ?? throw new InvalidDataException(stuck);
     }
 }

@@ -1,17 +1,22 @@
 namespace Scurry.LevelForge;
 
-/// What a designer must know of a level.
-internal sealed class Trial
+/// What a designer must know of a level: who wins it, how, and how far that is from the wish.
+internal sealed class Trial(string name, LevelConfig level)
 {
     public const string Header = "level      natural  wish    careful  seeing all  looks ahead  taps  pace  seconds  boxes seen  people";
 
     /// The rest between two taps that must be enough: haste never loses what would have been won.
-    public const double Haste = 1.2;
+    private const double Haste = 1.2;
 
     private const int Games = 100;
+    private const int FirstGames = 10;
     private const int CarefulGames = 30;
     private const int MostAhead = 5;
     private const int MostWays = 12;
+
+    /// After the first few games nobody looks closer at a level that is so far off.
+    private const int FarOff = 40;
+    private const double Hopeless = 1000;
 
     /// Of a person, before a tap.
     private const int SecondsOfThought = 6;
@@ -25,78 +30,73 @@ internal sealed class Trial
     /// In seconds, for players who don't wait until everybody has arrived.
     private static readonly double[] _rests = [0.4, 0.8, Haste, 1.6, 2, 2.5, 3, 4, 5];
 
-    private readonly string _name;
-    private readonly LevelConfig _level;
-    private readonly Curve _curve;
-    private readonly int _natural;
+    private readonly Curve _curve = Curve.Of(name);
+    private int _natural;
     private int _careful;
     private int _seeingAll;
-    private int _ahead;
-    private double _seconds;
+    private double _pace;
 
-    public Trial(string name, LevelConfig level, bool isThorough = true, double worst = double.MaxValue)
+    /// The taps that win.
+    public Vector2Int[]? Solution { get; private set; }
+
+    /// From the wishes: 0 is as it should be. Stops counting at the given distance.
+    public double Measure(double most = double.MaxValue)
     {
-        (_name, _level, _curve) = (name, level, Curve.Of(name));
+        double distance = 0;
+        foreach (double fault in FindFaults())
+        {
+            distance += fault;
+            if (distance >= most)
+                break;
+        }
+
+        return distance;
+    }
+
+    public string Report()
+    {
+        double distance = Measure();
+        if (Solution == null)
+            return $"{name}  nobody wins";
+
+        int people = level.Targets.Sum(static column => column!.Sum(static box => box!.Capacity));
+        int boxesSeen = 100 * level.Targets.Sum(column => Math.Min(level.VisibleTargetCount, column!.Count)) / level.Targets.Sum(static column => column!.Count);
+        return $"{name}  {_natural,5} %  {_curve.Least}-{_curve.Most,-4}  {_careful,5} %  {_seeingAll,8} %  {LooksAhead(),11}  {Solution.Length,4}  {_pace,4}  {TimeFor(Solution),7:0}  {boxesSeen,8} %  {people,6}"
+            + (distance > 0 ? $"  <- {distance:0.#} off" : "");
+    }
+
+    /// The cheap ones first.
+    private IEnumerable<double> FindFaults()
+    {
         using var map = new PositionMap(level);
         var start = map.Find(Tour.TapsOf(level));
-
-        // A few players are enough to see that a level is nothing like the wish.
-        if (!isThorough && TooFar(Wins(Players.PlayNaturally(start, 10))) > Math.Min(worst, 100) + 25)
-        {
-            Distance = double.MaxValue;
-            return;
-        }
+        int firstImpression = TooFar(Wins(Players.PlayNaturally(start, FirstGames)));
+        yield return firstImpression > FarOff ? Hopeless + firstImpression : 0;
 
         var natural = Players.PlayNaturally(start, Games);
         _natural = Wins(natural);
-        Distance = TooFar(_natural);
-        if (!isThorough && Distance >= worst)
-            return;
+        yield return TooFar(_natural);
 
         var careful = Players.PlayCarefully(start, CarefulGames);
         _careful = Wins(careful);
+        yield return 2 * Math.Max(0, _curve.Careful - _careful);
+
         _seeingAll = start.Hidden > 0 ? Wins(Players.PlayCarefully(start, CarefulGames, seesHidden: true)) : _careful;
-        Distance += 2 * Math.Max(0, _curve.Careful - _careful) + Math.Max(0, _seeingAll - _careful - Luck);
-        if (!isThorough && Distance >= worst)
-            return;
+        yield return Math.Max(0, _seeingAll - _careful - Luck);
 
-        if (isThorough)
-            _ahead = Enumerable.Range(1, MostAhead).FirstOrDefault(depth => Wins(Players.PlayCarefully(start, CarefulGames / 2, depth)) >= 80, MostAhead + 1);
-
-        map.Dispose();
+        map.Rest();
         var ways = careful.Concat(natural).Where(static end => end.IsWon).Select(static end => end.Taps)
             .DistinctBy(static taps => string.Join(' ', taps)).OrderBy(ShareOfOneHole).Take(MostWays).ToArray();
         Solution = ways.FirstOrDefault(way => IsWonInHaste(Haste, way)) ?? ways.FirstOrDefault();
         if (Solution == null)
         {
-            Distance = double.MaxValue;
-            return;
+            yield return Hopeless;
+            yield break;
         }
 
-        Pace = FindPace(Solution);
-        if (isThorough)
-            _seconds = TimeFor(Solution);
-
-        Distance += 10 * Math.Max(0, Pace - Haste) + Math.Max(0, ShareOfOneHole(Solution) - MostOnOneHole) / 2;
+        _pace = FindPace(Solution);
+        yield return 10 * Math.Max(0, _pace - Haste) + Math.Max(0, ShareOfOneHole(Solution) - MostOnOneHole) / 2;
     }
-
-    /// The taps that win.
-    public Vector2Int[]? Solution { get; }
-
-    /// Resting so long between its taps always wins; 9 = only when everybody has arrived.
-    public double Pace { get; }
-
-    /// From the wishes, 0 = as it should be.
-    public double Distance { get; }
-
-    public override string ToString() => Solution == null
-        ? $"{_name}  nobody wins"
-        : $"{_name}  {_natural,5} %  {_curve.Least}-{_curve.Most,-4}  {_careful,5} %  {_seeingAll,8} %  {_ahead,11}  {Solution.Length,4}  {Pace,4}  {_seconds,7:0}  {BoxesSeen,8} %  {People,6}"
-            + (Distance > 0 ? $"  <- {Distance:0.#} off" : "");
-
-    private int People => _level.Targets.Sum(static column => column!.Sum(static box => box!.Capacity));
-
-    private int BoxesSeen => 100 * _level.Targets.Sum(column => Math.Min(_level.VisibleTargetCount, column!.Count)) / _level.Targets.Sum(static column => column!.Count);
 
     private static int Wins(Position[] ends) => 100 * ends.Count(static end => end.IsWon) / ends.Length;
 
@@ -104,6 +104,14 @@ internal sealed class Trial
     private static int ShareOfOneHole(Vector2Int[] taps) => taps.Length < 5 ? 0 : 100 * taps.CountBy(static tap => tap).Max(static hole => hole.Value) / taps.Length;
 
     private int TooFar(int natural) => Math.Max(0, Math.Max(_curve.Least - natural, natural - _curve.Most));
+
+    /// So many taps, to win four of five games.
+    private int LooksAhead()
+    {
+        using var map = new PositionMap(level);
+        var start = map.Find(Tour.TapsOf(level));
+        return Enumerable.Range(1, MostAhead).FirstOrDefault(depth => Wins(Players.PlayCarefully(start, CarefulGames / 2, depth)) >= 80, MostAhead + 1);
+    }
 
     private double FindPace(Vector2Int[] taps)
     {
@@ -114,22 +122,10 @@ internal sealed class Trial
         return safe < _rests.Length ? _rests[safe] : 9;
     }
 
-    private double TimeFor(Vector2Int[] taps)
-    {
-        using var game = new Rehearsal(_level, Rehearsal.QuickFrame);
-        foreach (var tap in taps)
-        {
-            game.Tap(tap);
-            game.Settle();
-        }
-
-        return game.TimePlayed + SecondsOfThought * taps.Length;
-    }
-
     /// A tap that nobody follows yet is tried again.
     private bool IsWonInHaste(double rest, Vector2Int[] taps)
     {
-        using var game = new Rehearsal(_level, Rehearsal.RealFrame);
+        using var game = new Rehearsal(level, Rehearsal.RealFrame);
         foreach (var tap in taps)
         {
             for (int again = 0; !game.Tap(tap) && game.Result == null && again < 60; again++)
@@ -140,5 +136,17 @@ internal sealed class Trial
 
         game.Settle();
         return game.Result == AdjudicationResultType.Success;
+    }
+
+    private double TimeFor(Vector2Int[] taps)
+    {
+        using var game = new Rehearsal(level, Rehearsal.QuickFrame);
+        foreach (var tap in taps)
+        {
+            game.Tap(tap);
+            game.Settle();
+        }
+
+        return game.TimePlayed + SecondsOfThought * taps.Length;
     }
 }

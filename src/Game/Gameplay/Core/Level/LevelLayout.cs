@@ -16,7 +16,7 @@ public sealed class LevelLayout
     private const float LargestGap = 90;
 
     /// Only when the receivers have shrunk so far does the board have to as well.
-    private const float LeastReceivers = 0.76f;
+    private const float LeastReceivers = 0.66f;
 
     /// Pixels in a unit of the slots' own size: four of them fill the width.
     private const float SlotPixels = WorldCamera.DesignWidth / SlotSystem.FullWidth;
@@ -24,17 +24,18 @@ public sealed class LevelLayout
 
     private readonly float _boardPixels;
 
-    public LevelLayout(int gridWidth, int gridHeight, int targetColumns, int targetRows)
+    /// Rows of targets count from the front; those that are too many only peek out.
+    public LevelLayout(int gridWidth, int gridHeight, int targetColumns, int targetRows, int mostRows = int.MaxValue)
     {
         TargetColumns = targetColumns;
-        VisibleRows = targetRows;
+        VisibleRows = Math.Min(targetRows, mostRows);
         float boardPixels = (WorldCamera.DesignWidth - 2 * Side) / (gridWidth + 2 * BoardLook.Edge);
         float targetPixels = MathF.Min(MostTargetPixels, (WorldCamera.DesignWidth - 2 * ReceiverSide) / TargetSystem.WidthOf(targetColumns));
 
         float boardTop = Rise(BoardLook.Height, 0.5f + BoardLook.Edge);
         float boardHeight = boardTop - Rise(BoardLook.Ground, 0.5f - gridHeight - BoardLook.Edge);
         float targetFoot = Rise(ReceiverShapes.Ground, -ReceiverShapes.BoxDepth / 2);
-        float targetHeight = Rise(ReceiverShapes.BoxHeight, TargetSystem.DepthOf(targetRows) - ReceiverShapes.BoxDepth / 2) - targetFoot;
+        float targetHeight = Rise(ReceiverShapes.BoxHeight, TargetSystem.DepthOf(VisibleRows, targetRows - VisibleRows) - ReceiverShapes.BoxDepth / 2) - targetFoot;
         float slotFoot = Rise(ReceiverShapes.Ground, -ReceiverShapes.TrayDepth / 2);
         float slotHeight = Rise(ReceiverShapes.TrayRim, ReceiverShapes.TrayDepth / 2) - slotFoot;
 
@@ -85,7 +86,7 @@ public sealed class LevelLayout
     {
         int columns = Math.Max(1, 1 + config.Targets.FindLastIndex(static column => column?.Exists(static target => target != null) == true));
         int rows = config.Targets.Max(static column => column?.Count) ?? 0;
-        return new LevelLayout(config.GridWidth, config.GridHeight, columns, Math.Clamp(rows, 1, Math.Max(1, config.VisibleTargetCount)));
+        return new LevelLayout(config.GridWidth, config.GridHeight, columns, Math.Max(1, rows), Math.Max(1, config.VisibleTargetCount));
     }
 
     /// How far up the picture a place is, in world units.

@@ -9,6 +9,11 @@ public sealed partial class TargetSystem : Component
     private const float ColumnSpacing = 2.28f;
     private const float RowSpacing = 1.12f;
 
+    /// Of the rows that there is no room for, the next two are seen as a narrow edge: more are coming.
+    private const int PeekingRows = 2;
+    private const float PeekDepth = 0.24f;
+    private const float PeekHeight = 0.05f;
+
     private readonly List<List<Target>> _columns = [];
     private readonly List<TargetGroup> _groups = [];
     private int _visibleRows;
@@ -38,19 +43,23 @@ public sealed partial class TargetSystem : Component
         LocalScale = new Vector3(layout.TargetScale);
     }
 
-    public Vector3 CalculateTargetPosition(int column, int row) =>
-        Object.PointToWorld(new Vector3(ColumnSpacing * (column - (ColumnCount - 1) / 2f), 0, RowSpacing * row));
+    public Vector3 CalculateTargetPosition(int column, int row)
+    {
+        int behind = Math.Max(0, row - _visibleRows + 1);
+        return Object.PointToWorld(new Vector3(ColumnSpacing * (column - (ColumnCount - 1) / 2f), -PeekHeight * behind, RowSpacing * (row - behind) + PeekDepth * behind));
+    }
 
     /// Between the first and the last column.
     public Vector3 GetAreaCenter(int row) => Object.PointToWorld(new Vector3(0, 0, RowSpacing * row));
 
-    /// There is no room for those farther behind; they come out when the others have moved up.
-    public bool IsRowShown(int row) => row < _visibleRows;
+    /// Those farther behind come out when the others have moved up.
+    public bool IsRowShown(int row) => row < _visibleRows + PeekingRows;
 
     /// From the left edge of the first column to the right edge of the last.
     public static float WidthOf(int columns) => ColumnSpacing * (columns - 1) + ReceiverShapes.BoxWidth;
 
-    public static float DepthOf(int rows) => RowSpacing * (rows - 1) + ReceiverShapes.BoxDepth;
+    public static float DepthOf(int rows, int peekingRows) =>
+        RowSpacing * (rows - 1) + PeekDepth * Math.Min(peekingRows, PeekingRows) + ReceiverShapes.BoxDepth;
 
     public void RegisterTarget(Target target, int column)
     {

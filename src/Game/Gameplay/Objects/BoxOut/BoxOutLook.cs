@@ -9,7 +9,7 @@ internal sealed class BoxOutLook : Component
     private static readonly Shape _tray = new("Box out tray", static mesh => mesh
         .Gloss(0.25f)
         .Box(1.86f, 0.05f, 1.86f, corner: 0.14f, edge: 0.02f, colour: Materials.Wood)
-        .Frame(1.98f, 1.98f, corner: 0.18f, wall: 0.16f, height: 0.26f, colour: Materials.PaleWood));
+        .Frame(1.98f, 1.98f, corner: 0.18f, wall: 0.16f, height: 0.44f, colour: Materials.PaleWood));
 
     private readonly Model _crate = new(Crates.Of(new Vector2Int(2, 2)), Colour.White) { LocalScale = new Vector3(1, 0.05f, 1) };
 

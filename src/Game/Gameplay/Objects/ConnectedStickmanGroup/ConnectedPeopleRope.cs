@@ -26,7 +26,7 @@ internal sealed class ConnectedPeopleRope : Rope
     /// It may run a little aside of them, so that it crosses nobody's face.
     public ConnectedPeopleRope(SceneObject one, SceneObject other, float aside)
     {
-        (From, To, Colour) = (one, other, Materials.Cord);
+        (From, To, Colour) = (one, other, Materials.Rope);
         Offset = new Vector3(aside, Chest, -InFront);
         _restLength = Vector3.Distance(one.Position, other.Position);
         for (int i = 0; i < PointCount; i++)
@@ -39,7 +39,7 @@ internal sealed class ConnectedPeopleRope : Rope
     public static Rope BeltOn(SceneObject person)
     {
         var (left, right) = (new SceneObject("Left hip"), new SceneObject("Right hip"));
-        var belt = new Rope { From = left, To = right, Width = Thickness, Colour = Materials.Cord };
+        var belt = new Rope { From = left, To = right, Width = Thickness, Colour = Materials.Rope };
         person.Attach(left, right, belt);
         left.LocalPosition = new Vector3(-0.17f, Chest, InFront);
         right.LocalPosition = new Vector3(0.17f, Chest, InFront);
