@@ -1,14 +1,32 @@
-using Newtonsoft.Json;
+namespace Scurry.Game.RarodoSocial;
 
-namespace Scurry.Game.Social;
-
-/// A player as others see them.
-public sealed record Player
+/// A player's profile, as others see it.
+public sealed class Player : SocialRecord
 {
-    [JsonProperty("player_name")]
-    public string PlayerName { get; init; } = "";
+    public string playerName = "";
+    public string country = "";
+
+    /// The player's name on the server. Empty before the server has given one.
+    public string socialId = "";
 
     /// The numbers of a face and a frame, "7-3". Empty for somebody who has never chosen.
-    [JsonProperty("profile_picture")]
-    public string ProfilePicture { get; init; } = "";
+    public string profilePicture = "";
+    public string content = "";
+    public int status;
+    public int badge;
+    public long level;
+    public int serverId;
+    public TeamResponse? team;
+    public MemberStat[]? stats;
+
+    public long GetStatValue(string? statMetaId) =>
+        string.IsNullOrEmpty(statMetaId) ? 0 : stats?.FirstOrDefault(stat => stat.StatMetaId == statMetaId)?.Value ?? 0;
+
+    /// Team and stats are shared.
+    public Player Clone() => (Player)MemberwiseClone();
+
+    /// Takes over what a player can choose.
+    internal void Edit(Player chosen) =>
+        (playerName, profilePicture, content, status, badge, level) =
+        (chosen.playerName, chosen.profilePicture, chosen.content, chosen.status, chosen.badge, chosen.level);
 }

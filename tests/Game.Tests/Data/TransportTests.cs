@@ -45,7 +45,7 @@ public sealed class TransportTests : IDisposable
     [Theory]
     [InlineData(200, """{"a":1}""", "answer 1")]
     [InlineData(200, "", "answer null")]
-    [InlineData(201, """{"a":1}""", "answer null")]
+    [InlineData(201, """{"a":1}""", "answer 1")]
     [InlineData(200, "<html>", "error Unexpected character")]
     [InlineData(404, """{"error_code":12,"msg":"No team"}""", "refused 12 No team")]
     [InlineData(500, "", "refused 0 Error code is null")]
@@ -60,20 +60,41 @@ public sealed class TransportTests : IDisposable
     public void SilenceEndsWithTheTimeout()
     {
         _game.Platform.Network = new SlowNetwork();
-        var asking = new GenericNetworkManager<JObject>().PostWithResponseSocial(Address, "{}", timeout: 5);
+        string? ending = null;
+        _ = new GenericNetworkManager<JObject>().PostWithResponseSocial(Address, "{}", _ => ending = "answer", error => ending = error, timeout: 5);
         _game.Driver.Wait(4.9f);
-        Assert.False(asking.IsCompleted);
+        Assert.Null(ending);
 
         _game.Driver.Wait(0.2f);
-        Assert.Equal("Request timeout", asking.Result.errorMessage);
+        Assert.Equal("Request timeout", ending);
+    }
+
+    [Fact]
+    public void TheLogKeepsNamesAndTokensToItself()
+    {
+        _network.Answer("/honours", """{"social_id" : "otter","player_name":"Robin","token":"a\"secret""");
+        Post("""{"user_id":"badger","order":3}""");
+        string log = string.Join('\n', _game.LogLines.Select(static line => line.Text));
+        Assert.Contains("""BODY:{"user_id":"***","order":3}""", log);
+        Assert.Contains("""RES BODY:{"social_id" : "***","player_name":"Robin","token":"***""" + '"', log);
+        Assert.DoesNotContain("secret", log);
     }
 
     private static string Post(string body)
     {
-        var reply = new GenericNetworkManager<JObject>().PostWithResponseSocial(Address, body, timeout: 5).Result;
-        return reply.refusal is { } refusal ? $"refused {refusal.ErrorCode} {refusal.Message}"
-            : reply.IsSuccess ? $"answer {reply.data?["a"]?.ToString() ?? "null"}"
-            : $"error {reply.errorMessage}";
+        var endings = new List<string>();
+        _ = new GenericNetworkManager<JObject>().PostWithResponseSocial(
+            Address,
+            body,
+            answer => endings.Add($"answer {answer.data?["a"]?.ToString() ?? "null"}"),
+            error => endings.Add($"error {error}"),
+            timeout: 5,
+            onFailedResponse: request =>
+            {
+                var reason = TournamentErrorResponse.Read(request.Text);
+                endings.Add($"refused {reason.ErrorCode} {reason.Message}");
+            });
+        return Assert.Single(endings);
     }
 
     private sealed class NameRequest : SocialBaseData

@@ -1,7 +1,6 @@
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
-using Scurry.Game.Social;
 
 namespace Scurry.Game.Tests.Screens;
 
@@ -14,23 +13,23 @@ public sealed class ProfileTests
         using (var game = Open(data))
         {
             int updates = 0;
-            SocialClient.OnPlayerUpdated.Listen(() => updates++);
+            ProfileManager.OnPlayerUpdated.Listen(() => updates++);
             game.Driver.Tap("Face 7");
             game.Driver.Tap("Frames");
             game.Driver.Wait(0.1f);
             game.Driver.Tap("Frame 5");
-            Assert.Equal(("7-5", 2), (SocialClient.Player.ProfilePicture, updates));
+            Assert.Equal(("7-5", 2), (ProfileManager.Player.profilePicture, updates));
 
             UiInput.Current.Focus = game.Loop.Scenes.First<TextField>();
             UiInput.Current.Text(" Robin ");
             Assert.Equal(2, updates);
             game.Driver.Tap("Close");
             game.Driver.Wait(0.5f);
-            Assert.Equal(("Robin", 3), (SocialClient.Player.PlayerName, updates));
+            Assert.Equal(("Robin", 3), (ProfileManager.Player.playerName, updates));
         }
 
         using (Open(data))
-            Assert.Equal(new Player { PlayerName = "Robin", ProfilePicture = "7-5" }, SocialClient.Player);
+            Assert.Equal(("Robin", "7-5"), (ProfileManager.Player.playerName, ProfileManager.Player.profilePicture));
 
         Directory.Delete(data, recursive: true);
     }

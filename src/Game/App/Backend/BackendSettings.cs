@@ -3,6 +3,12 @@ using Scurry.Engine;
 
 namespace Scurry.Game.App;
 
+public enum RarodoEnvironment
+{
+    Development,
+    Production,
+}
+
 /// Where the services live and how the game names itself there. Nothing is built in: without a host the
 /// game answers itself, and without a password or key the matching door stays shut.
 /// Comes from settings.json in the data folder; environment variables win.
@@ -31,6 +37,10 @@ public sealed class BackendSettings
     [JsonProperty("development_hosts")]
     public Dictionary<string, string> DevelopmentHosts { get; set; } = [];
 
+    /// Which of the two the social services are asked.
+    [JsonProperty("social_environment")]
+    public RarodoEnvironment SocialEnvironment { get; set; } = RarodoEnvironment.Development;
+
     [JsonProperty("game_id")]
     public string GameId { get; set; } = "";
 
@@ -47,22 +57,25 @@ public sealed class BackendSettings
     public Dictionary<string, string> AttributionTokens { get; set; } = [];
 
     /// Full address of a service's path; inside the program when the service has no host.
-    public string Url(string service, string path) => (Host(service) ?? LocalBackend.Address) + path;
+    public string Url(string service, string path) => Url(service, path, IsDevelopment);
+
+    /// For services that choose for themselves whether to try things out.
+    public string Url(string service, string path, bool isDevelopment) => (Host(service, isDevelopment) ?? LocalBackend.Address) + path;
 
     /// A service may have a second host, for trying things out: "payments_dev" beside "payments".
     public string Variant(string service, bool isForTrying) => isForTrying && HasHost($"{service}_dev") ? $"{service}_dev" : service;
 
-    public bool HasHost(string service) => Host(service) != null;
+    public bool HasHost(string service) => Host(service, IsDevelopment) != null;
 
-    private string? Host(string service)
+    private string? Host(string service, bool isDevelopment)
     {
         string? host = Environment.GetEnvironmentVariable($"{Prefix}{service.ToUpperInvariant()}_HOST")
-            ?? (IsDevelopment ? DevelopmentHosts : ProductionHosts).GetValueOrDefault(service);
+            ?? (isDevelopment ? DevelopmentHosts : ProductionHosts).GetValueOrDefault(service);
 
         if (string.IsNullOrWhiteSpace(host))
             return null;
 
-        if (Uri.TryCreate(host, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http")
+        if (Uri.TryCreate(host, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" or "wss" or "ws")
             return host.TrimEnd('/');
 
         if (_refused.Add(host))

@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
 using Newtonsoft.Json;
@@ -17,10 +16,7 @@ public sealed class GenericResponse<T>
         errorMessage = request.Error;
         isNetworkError = request.Result == RequestResult.ConnectionError;
         isHttpError = request.Result == RequestResult.ProtocolError;
-        if (isHttpError)
-            refusal = TournamentErrorResponse.Read(request.Text);
-
-        if (!IsSuccess || responseCode == (long)HttpStatusCode.Created)
+        if (!IsSuccess)
             return;
 
         try
@@ -46,24 +42,36 @@ public sealed class GenericResponse<T>
     /// The server refused.
     public bool isHttpError { get; }
 
-    /// Why, for services that give a reason.
-    public TournamentErrorResponse? refusal { get; }
-
     /// Null also when the answer was empty.
     public T? data { get; }
 }
 
-/// Sends one signed request with a JSON body. It never fails; the response tells how it went. T is what a good answer holds.
+/// Sends one signed request with a JSON body. T is what a good answer holds.
 public sealed class GenericNetworkManager<T>
 {
     private readonly string _gameID = RarodoCore.Instance!.gameID;
     private readonly string _gameSecret = RarodoCore.Instance!.gameSecret;
 
-    public async Task<GenericResponse<T>> PostWithResponseSocial(string url, string bodyJsonString, int timeout, bool isPut = false)
+    /// Ends in one of the callbacks: a good answer, a fault on the way, or a server that refused.
+    public async Task PostWithResponseSocial(
+        string url,
+        string bodyJsonString,
+        Action<GenericResponse<T>>? onResponse,
+        Action<string>? onError,
+        int timeout,
+        bool isPut = false,
+        Action<FinishedRequest>? onFailedResponse = null)
     {
         var request = await BackendClient.Send(CreateRequest(url, bodyJsonString, isPut), timeout);
         LogRequest(request, bodyJsonString);
-        return new(request);
+        try
+        {
+            ProcessResponseSocial(request, onResponse, onError, onFailedResponse);
+        }
+        catch (Exception e)
+        {
+            onError?.Invoke(e.Message);
+        }
     }
 
     /// Body and answer may hold the player's save, so they are not logged.
@@ -87,13 +95,32 @@ public sealed class GenericNetworkManager<T>
         return request;
     }
 
+    private static void ProcessResponseSocial(
+        FinishedRequest request,
+        Action<GenericResponse<T>>? onResponse,
+        Action<string>? onError,
+        Action<FinishedRequest>? onFailedResponse)
+    {
+        if (request.Result == RequestResult.ProtocolError)
+        {
+            onFailedResponse?.Invoke(request);
+            return;
+        }
+
+        var response = new GenericResponse<T>(request);
+        if (response.IsSuccess)
+            onResponse?.Invoke(response);
+        else
+            onError?.Invoke(response.errorMessage);
+    }
+
     private static void LogRequest(FinishedRequest request, string body)
     {
         const string tag = "WEB_REQUEST";
-        RarodoLog.Log(tag, $"URL: {request.Url}");
-        RarodoLog.Log(tag, $"BODY:{body}");
+        RarodoLog.Log(tag, $"URL: {Discretion.HideInUrl(request.Url)}");
+        RarodoLog.Log(tag, $"BODY:{Discretion.HideInJson(body)}");
         RarodoLog.Log(tag, $"RES CODE:{request.ResponseCode}");
         if (request.Result != RequestResult.ConnectionError)
-            RarodoLog.Log(tag, $"RES BODY:{request.Text}");
+            RarodoLog.Log(tag, $"RES BODY:{Discretion.HideInJson(request.Text)}");
     }
 }

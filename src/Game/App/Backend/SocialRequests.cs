@@ -1,11 +1,12 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
 
 namespace Scurry.Game.App;
 
-/// Begins every request to the social services.
+/// Begins every request to the social services. Fields of derived requests go before it, properties behind it.
+[JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
 public class SocialBaseData : BaseData
 {
-    [JsonProperty("request_id")]
     public long requestId;
 
     public SocialBaseData()
@@ -20,7 +21,7 @@ public sealed record TournamentErrorResponse(
     [property: JsonProperty("error_code")] long ErrorCode,
     [property: JsonProperty("msg")] string? Message)
 {
-    internal static TournamentErrorResponse Read(string text)
+    public static TournamentErrorResponse Read(string text)
     {
         try
         {

@@ -1,6 +1,7 @@
 using Scurry.Engine;
 using Scurry.Game.Economy;
 using Scurry.Game.Events;
+using Scurry.Game.RarodoSocial;
 using Scurry.Game.Screens;
 
 namespace Scurry.Game.App;
@@ -44,6 +45,7 @@ public sealed class GameInstaller : Component
         IsInitialized = true;
         GameStart();
         Object.Add(new LastOnlineDateTracker());
+        Object.Add(new SocialInitManager());
         X2BonusService.Watch(Lifetime).Forget();
     }
 

@@ -3,6 +3,7 @@ using Scurry.Engine;
 using Scurry.Game.App;
 using Scurry.Game.Economy;
 using Scurry.Game.Events;
+using Scurry.Game.RarodoSocial;
 
 namespace Scurry.Game.Screens;
 
@@ -19,6 +20,16 @@ public sealed class MainMenuPanel : PanelBase
     private readonly UiElement _top = new() { Anchor = Anchor.Top, Size = new(620, 92), Offset = new(0, 176) };
     private readonly Column _left = new() { Gap = 88, Anchor = Anchor.TopLeft, Offset = new(40, 420) };
     private readonly Column _right = new() { Gap = 88, Anchor = Anchor.TopRight, Offset = new(-40, 420) };
+
+    /// Where the player can appear to others.
+    private readonly Portrait _profile = new("", 128, static () => ServiceLocator.UIManager.Switch(UITypes.ProfilePanel))
+    {
+        Name = "Profile",
+        Anchor = Anchor.TopRight,
+        Offset = new(-40, 26),
+        Children = { new OwnPicture() },
+    };
+
     private CancellationTokenSource _visit = new();
 
     public MainMenuPanel() => _playButton = new Button(Play)
@@ -58,6 +69,12 @@ public sealed class MainMenuPanel : PanelBase
         screens.Show(UITypes.MainMenuPanel);
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Listen(Social.Instance.OnInitializeCallback, ShowProfile);
+    }
+
     protected override UiElement Build() => new UiElement
     {
         _levels,
@@ -67,13 +84,7 @@ public sealed class MainMenuPanel : PanelBase
         ServiceLocator.UIManager.IsRegistered(UITypes.ShopPanel) ? new CurrencyView { More = OpenShop } : new CurrencyView(),
         new HeartView { Anchor = Anchor.Top, Offset = new(17, 46) },
         new X2BonusTimerController { Anchor = Anchor.TopRight, Offset = new(-34, 186) },
-        new Portrait("", 128, static () => ServiceLocator.UIManager.Switch(UITypes.ProfilePanel))
-        {
-            Name = "Profile",
-            Anchor = Anchor.TopRight,
-            Offset = new(-40, 26),
-            Children = { new OwnPicture() },
-        },
+        _profile,
         _playButton,
     };
 
@@ -88,6 +99,7 @@ public sealed class MainMenuPanel : PanelBase
         _visit = new CancellationTokenSource();
         LaunchPad.Begin(_visit.Token);
         ShowEvents();
+        ShowProfile();
         base.OnShown();
     }
 
@@ -99,6 +111,9 @@ public sealed class MainMenuPanel : PanelBase
 
         base.OnHidden();
     }
+
+    /// Once the player is known to others.
+    private void ShowProfile() => _profile.Active = SocialInitManager.Instance is { SocialInitialized: true };
 
     private static void OpenShop() => ServiceLocator.UIManager.SetData(UITypes.MainMenuOverlay, new MainMenuOverlayData(UITypes.ShopPanel));
 

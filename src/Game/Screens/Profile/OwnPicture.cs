@@ -1,5 +1,4 @@
 using Scurry.Engine;
-using Scurry.Game.Social;
 
 namespace Scurry.Game.Screens;
 
@@ -7,14 +6,14 @@ namespace Scurry.Game.Screens;
 ///   new Portrait("", 128) { new OwnPicture() }
 public sealed class OwnPicture : Component
 {
-    protected override void OnCreated() => Listen(SocialClient.OnPlayerUpdated, Show);
+    protected override void OnCreated() => Listen(ProfileManager.OnPlayerUpdated, Show);
 
     protected override void OnEnabled() => Show();
 
     private void Show()
     {
         var portrait = Get<Portrait>()!;
-        var picture = ProfilePicture.Parse(SocialClient.Player.ProfilePicture);
+        var picture = ProfilePicture.Parse(ProfileManager.Player.profilePicture);
         (portrait.Avatar, portrait.Frame) = (picture.Sprite, picture.Style);
     }
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Scurry.Engine;
 using Scurry.Game.App;
-using Scurry.Game.Social;
 
 namespace Scurry.Game.Screens;
 
@@ -36,8 +35,8 @@ public sealed class ProfilePanel : PopupBase
 
     private static ProfilePicture Picture
     {
-        get => ProfilePicture.Parse(SocialClient.Player.ProfilePicture);
-        set => SocialClient.UpdatePlayer(SocialClient.Player with { ProfilePicture = value.ToString() });
+        get => ProfilePicture.Parse(ProfileManager.Player.profilePicture);
+        set => ProfileManager.SetPicture(value);
     }
 
     protected override UiElement Build() => new PopupFrame("Profile", Close)
@@ -64,7 +63,7 @@ public sealed class ProfilePanel : PopupBase
     protected override void OnShown()
     {
         _level.Text = $"Level {ServiceLocator.DataManager.level}";
-        _name.Text = SocialClient.Player.PlayerName;
+        _name.Text = ProfileManager.Player.playerName;
         Mark();
         Open(avatars: true);
         base.OnShown();
@@ -120,6 +119,6 @@ public sealed class ProfilePanel : PopupBase
     private void Rename()
     {
         _name.Text = _name.Text.Trim();
-        SocialClient.UpdatePlayer(SocialClient.Player with { PlayerName = _name.Text });
+        ProfileManager.SetName(_name.Text);
     }
 }

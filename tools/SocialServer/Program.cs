@@ -1,0 +1,38 @@
+using Microsoft.Extensions.Hosting;
+using Scurry.SocialServer;
+
+const int usualPort = 5080;
+int port = args.Length == 0 ? usualPort : int.Parse(args[0]);
+var server = new SocialServer();
+await using var web = await SocialWeb.Start(server, port);
+string host = web.Urls.Single();
+Console.WriteLine($$"""
+    The social services are at {{host}}. For the game's settings.json:
+
+    {
+      "development_hosts": { "social": "{{host}}", "chat": "{{host.Replace("http", "ws")}}", "report": "{{host}}" },
+      "game_id": "{{server.GameId}}",
+      "game_secret": "{{server.Secret}}"
+    }
+
+    Say {{string.Join(", ", Enum.GetNames<Mood>())}} to change the server's mood, and quit to end it.
+    """);
+
+while (true)
+{
+    string? line = Console.ReadLine();
+    if (line == "quit")
+        return;
+
+    // Started in the background, where nobody can say anything.
+    if (line == null)
+    {
+        await web.WaitForShutdownAsync();
+        return;
+    }
+
+    if (Enum.TryParse(line, ignoreCase: true, out Mood mood))
+        Console.WriteLine($"The server is {server.Mood = mood}.");
+    else
+        Console.WriteLine("Pardon?");
+}
