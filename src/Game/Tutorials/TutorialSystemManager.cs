@@ -30,6 +30,9 @@ public sealed class TutorialSystemManager : IManager
 
     public string? CurrentTutorialId { get; private set; }
 
+    /// Tours since the game's start, whether or not they were seen to their end.
+    public int TourCount { get; private set; }
+
     public void Initialize(GameInstaller installer, Action onReady)
     {
         IsReady = true;
@@ -133,6 +136,7 @@ public sealed class TutorialSystemManager : IManager
         string id = definition.TutorialId;
         using var running = _running = CancellationTokenSource.CreateLinkedTokenSource(token);
         CurrentTutorialId = id;
+        TourCount++;
         var canvas = _givenCanvas ?? new TutorialCanvasView(definition.Order);
         try
         {

@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Screens;
 using Scurry.Game.Tutorials;
 
 namespace Scurry.Game.Events.BattlePass;
@@ -16,7 +17,7 @@ internal static class BattlePassTutorial
 
     public static async Task LeadToPass(UiElement button, CancellationToken visit)
     {
-        if (Tutorials.IsRunningTutorial || Tutorials.IsTutorialCompleted(InMenu) || Tutorials.IsTutorialCompleted(OnPage))
+        if (!LaunchPad.AllowsTour || Tutorials.IsTutorialCompleted(InMenu) || Tutorials.IsTutorialCompleted(OnPage))
             return;
 
         await Tutorials.RunTutorialAsync(

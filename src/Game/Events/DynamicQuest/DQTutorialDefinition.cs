@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Screens;
 using Scurry.Game.Tutorials;
 
 namespace Scurry.Game.Events.DynamicQuest;
@@ -20,7 +21,7 @@ public static class DQTutorialDefinition
 
     public static async Task Run(DQProgressBar bar, string eventId, CancellationToken visit)
     {
-        if (Tutorials.IsRunningTutorial || Tutorials.IsTutorialCompleted(TutorialId))
+        if (!LaunchPad.AllowsTour || Tutorials.IsTutorialCompleted(TutorialId))
             return;
 
         DynamicQuestTavrinEvents.TutorialStarted(eventId);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Screens;
 using Scurry.Game.Tutorials;
 
 namespace Scurry.Game.Events.MeteorHunt;
@@ -25,7 +26,7 @@ public static class MeteorHuntTutorialDefinition
     public static async Task Run(MeteorHuntMainMenuButtonView button, CancellationToken visit)
     {
         var tutorials = ServiceLocator.TutorialSystemManager;
-        if (!ServiceLocator.MeteorHuntManager.IsEventActive || button.Button is not { IsRunning: true } || tutorials.IsRunningTutorial || tutorials.IsTutorialCompleted(TutorialId))
+        if (!ServiceLocator.MeteorHuntManager.IsEventActive || button.Button is not { IsRunning: true } || !LaunchPad.AllowsTour || tutorials.IsTutorialCompleted(TutorialId))
             return;
 
         tutorials.OnStageCompleted += Report;
@@ -46,6 +47,7 @@ public static class MeteorHuntTutorialDefinition
         return TutorialBuilder.Create(TutorialId)
             .AddStage(stage => stage.WithId("HighlightMainMenuButton")
                 .HighlightObject(() => menuButton()?.Object)
+                .WithOverlayAlpha(0.7f)
                 .WithArrow(ArrowOrientation.Right, offset: new(20, 0))
                 .WithOnStageEnter(() =>
                 {

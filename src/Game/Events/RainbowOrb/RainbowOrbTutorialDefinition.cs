@@ -18,6 +18,7 @@ public static class RainbowOrbTutorialDefinition
     public static TutorialDefinition Create(Func<SceneObject?> mainMenuButton) => TutorialBuilder.Create(TutorialId)
         .AddStage(stage => stage.WithId("HighlightMainMenuButton")
             .HighlightObject(mainMenuButton)
+            .WithOverlayAlpha(0.7f)
             .WithArrow(ArrowOrientation.Right, offset: new Vector2(20, 0))
             .CompleteOnClickTarget())
         .AddStage(static stage => stage.WithId("ShowInfoPanel")

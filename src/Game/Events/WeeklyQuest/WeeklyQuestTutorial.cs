@@ -18,7 +18,7 @@ internal static class WeeklyQuestTutorial
     public static async Task Run(UiElement button, CancellationToken visit)
     {
         var tutorials = ServiceLocator.TutorialSystemManager;
-        if (tutorials.IsRunningTutorial || tutorials.IsTutorialCompleted(Id))
+        if (!LaunchPad.AllowsTour || tutorials.IsTutorialCompleted(Id))
             return;
 
         try
@@ -42,6 +42,7 @@ internal static class WeeklyQuestTutorial
     private static TutorialDefinition Create(UiElement button) => TutorialBuilder.Create(Id)
         .AddStage(stage => stage.WithId("Button")
             .HighlightObject(() => button.Object)
+            .WithOverlayAlpha(0.7f)
             .WithArrow(ArrowOrientation.Right)
             .CompleteOnClickTarget())
         .AddStage(static stage => stage.WithId("Quests")

@@ -22,6 +22,7 @@ internal static class LaunchPad
     private static readonly PerGame<bool> _hasShownCompensation = new(static () => false);
     private static readonly PerGame<bool> _hasCheckedReturningPlayer = new(static () => false);
     private static readonly PerGame<bool> _isShopTourDue = new(static () => false);
+    private static readonly PerGame<int> _toursBefore = new(static () => 0);
     private static readonly PerGame<Task> _run = new(static () => Task.CompletedTask);
 
     /// There is still something to be shown.
@@ -33,6 +34,10 @@ internal static class LaunchPad
     /// The menu's page stays as well while a tour that begins on it is still to come.
     public static bool HoldsPage => HoldsPlayer || IsRunning && _isShopTourDue.Value;
 
+    /// Two tours on one visit are too much: the next one waits until the player comes back.
+    public static bool AllowsTour =>
+        ServiceLocator.TutorialSystemManager is { IsRunningTutorial: false } tutorials && tutorials.TourCount == _toursBefore.Value;
+
     /// Nothing lies over the menu, and the player stays.
     public static bool IsQuiet => ServiceLocator.UIManager is var screens
         && !screens.IsBusy(BaseUITypes.Popup)
@@ -43,6 +48,7 @@ internal static class LaunchPad
 
     public static void Begin(CancellationToken visit)
     {
+        _toursBefore.Value = ServiceLocator.TutorialSystemManager.TourCount;
         _run.Value = Run(visit);
         _run.Value.Forget();
     }
@@ -178,6 +184,9 @@ internal static class LaunchPad
 
         await Quiet(visit);
         _isShopTourDue.Value = false;
+        if (!AllowsTour)
+            return;
+
         await DirectStoreTutorialDefinition.Run();
         visit.ThrowIfCancellationRequested();
     }
