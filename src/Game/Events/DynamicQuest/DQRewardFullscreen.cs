@@ -22,7 +22,10 @@ public sealed record DQRewardFullscreenData(string SourceEventId) : IBaseUIData
 /// they have arrived; until then they wait.
 public sealed class DQRewardFullscreen() : OverlayBase<DQRewardFullscreenData>(new(""))
 {
+    private const float VignetteFadeDuration = 0.2f;
+
     private readonly PrizeShow _prizes = new();
+    private readonly Shade _vignette = new(1);
     private Button _tap = null!;
     private PageWorld? _world;
     private IReadOnlyList<RewardData>[] _waiting = [];
@@ -33,6 +36,7 @@ public sealed class DQRewardFullscreen() : OverlayBase<DQRewardFullscreenData>(n
     protected override UiElement Build() => new UiElement
     {
         _prizes,
+        _vignette,
         (_tap = new Button(() => Claim().Forget()) { Name = "Claim", Style = ButtonStyle.Bare, Anchor = Anchor.Stretch, Key = "Escape" }),
     };
 
@@ -40,12 +44,14 @@ public sealed class DQRewardFullscreen() : OverlayBase<DQRewardFullscreenData>(n
     {
         ServiceLocator.UIManager.Hide(UITypes.DQEventOverlay);
         ServiceLocator.UIManager.Hide(UITypes.DQEventStartPopup);
-        var theme = Quests.ResolveThemeFor(Data.SourceEventId);
-        var stage = new Stage(pixelsPerUnit: 190, theme.Night.Far, theme.Night.Near);
-        stage.PutGlow(540, 860, new Colour(1, 0.85f, 0.6f, 0.34f));
-        (_world ??= new PageWorld(this)).Open(stage);
-        _isFlying = false;
-        ShowPrizes();
+        _isFlying = _tap.Interactable = _prizes.Active = false;
+        var night = Quests.ResolveThemeFor(Data.SourceEventId).Night;
+        _vignette.Colour = night.Far;
+        new Sequence(_vignette)
+            .Wait(VignetteFadeDuration)
+            .Call(() => Reveal(night))
+            .Append(Tween.Colour(_vignette, night.Far.WithAlpha(0), VignetteFadeDuration))
+            .WhileActive();
         base.OnShown();
     }
 
@@ -59,12 +65,21 @@ public sealed class DQRewardFullscreen() : OverlayBase<DQRewardFullscreenData>(n
         base.OnHidden();
     }
 
+    /// The menu has gone dark.
+    private void Reveal((Colour Far, Colour Near) night)
+    {
+        var stage = new Stage(pixelsPerUnit: 190, night.Far, night.Near);
+        stage.PutGlow(540, 860, new Colour(1, 0.85f, 0.6f, 0.34f));
+        (_world ??= new PageWorld(this)).Open(stage);
+        _prizes.Active = true;
+        ShowPrizes();
+    }
+
     private void ShowPrizes()
     {
         _waiting = [.. Quests.PeekPendingByEvent(Data.SourceEventId).GroupBy(static reward => RewardFactory.CreateReward(reward)!.ItemType).Select(static kind => kind.ToArray())];
         ItemData[] prizes = [.. _waiting.Select(static kind => new ItemData { ItemType = RewardFactory.CreateReward(kind[0])!.ItemType, Quantity = kind.Sum(static reward => reward.amount) })];
         string name = Quests.FindDefById(Data.SourceEventId)?.DisplayName ?? Data.SourceEventId;
-        _tap.Interactable = false;
         Tween.Delay(_prizes.Show(name, prizes), () => _tap.Interactable = true, _tap);
         Feedback.Moment("reward-open");
     }

@@ -33,7 +33,7 @@ public static class DQTutorialDefinition
         .AddStage(stage => stage.WithId("HighlightProgressBar")
             .HighlightObject(() => bar.ClickTarget.Object)
             .WithOverlayAlpha(Darkness)
-            .WithArrow(ArrowOrientation.Bottom)
+            .WithArrow(ArrowOrientation.Bottom, offset: new(0, 44))
             .CompleteOnClickTarget())
         .AddStage(static stage => stage.WithId("ScrollAndShowInfo")
             .NoHighlight()

@@ -28,7 +28,7 @@ internal sealed class TokenDancers : Component
     {
         (_stage, _theme, _size) = (stage, theme, size);
         _people = [.. theme.People.Select((colour, i) => PutPerson(colour, i - 1, y))];
-        _tokens = [.. _people.Select((person, i) => new Toy(theme.Token, TokenSize * person.LocalScale.X) { Anchor = Anchor.TopLeft, LocalRotation = Turn.Degrees(0, 0, 14 * (i - 1)) })];
+        _tokens = [.. _people.Select((person, i) => new Toy(theme.Token, theme.IsJuggled ? 104 * size : TokenSize * person.LocalScale.X) { Anchor = Anchor.TopLeft, LocalRotation = Turn.Degrees(0, 0, 14 * (i - 1)) })];
         page.Add(_tokens);
     }
 
@@ -49,7 +49,12 @@ internal sealed class TokenDancers : Component
     protected override void OnFrame()
     {
         for (int i = 0; i < _tokens.Length; i++)
-            _tokens[i].Position = new Vector3(_theme.IsJuggled ? InTheRound(i) : OverHead(_people[i]), 0);
+        {
+            if (_theme.IsJuggled)
+                Juggle(i);
+            else
+                _tokens[i].Position = new Vector3(_stage.OnScreen(_people[i].Position) - new Vector2(0, TokenHeight * _people[i].LocalScale.X), 0);
+        }
 
         _nextHop -= Time.Delta;
         if (_nextHop > 0)
@@ -76,11 +81,11 @@ internal sealed class TokenDancers : Component
         return _stage.PutFigure(colour, _stage.At(x, feet, 0.4f), size, Pose.Jump, leans: true);
     }
 
-    private Vector2 OverHead(Figure person) => _stage.OnScreen(person.Position) - new Vector2(0, TokenHeight * person.LocalScale.X);
-
-    private Vector2 InTheRound(int index)
+    /// Those at the back are smaller.
+    private void Juggle(int index)
     {
         var (sin, cos) = MathF.SinCos(MathF.Tau * ((float)Time.Now * TurnsPerSecond + (float)index / _tokens.Length));
-        return _stage.OnScreen(_people[1].Position) + new Vector2(250 * cos, -330 + 50 * sin) * _size;
+        _tokens[index].Position = new Vector3(_stage.OnScreen(_people[1].Position) + new Vector2(205 * cos, -334 + 18 * sin) * _size, 0);
+        _tokens[index].LocalScale = new Vector3(0.85f + 0.2f * sin);
     }
 }

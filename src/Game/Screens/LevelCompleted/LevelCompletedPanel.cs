@@ -21,7 +21,7 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
 
     private readonly CurrencyView _counter = new();
     private readonly Ribbon _title = new("Level Complete!") { Anchor = Anchor.Top, Offset = new(0, 180), Size = new(960, 170) };
-    private readonly DQMultiplierBarController _streak = new() { Anchor = Anchor.TopRight, Offset = new(-30, 34), Size = new(692, 112) };
+    private readonly DQMultiplierBarController _streak = new() { Anchor = Anchor.TopRight, Offset = new(20, 30), Size = new(692, 112), LocalScale = new(0.84f) };
     private readonly NextFeature _feature;
     private readonly Picture _coin = new("coin") { Size = new(92) };
     private readonly Label _coins = new() { Style = TextStyle.Prize };
@@ -123,8 +123,7 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
         _page.Active = true;
         ShowReward();
         Celebrate();
-        if (ServiceLocator.DynamicQuestSystem is { EarnsTokens: true, State.winStreak: > 0 and var wins })
-            _streak.PopUp(wins - 1, wins);
+        ShowStreak();
     }
 
     /// One thing after the other, and each with a bounce.
@@ -144,6 +143,18 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
 
         foreach (var corner in new[] { Anchor.BottomLeft, Anchor.BottomRight })
             Add(new Emitter(_confetti) { Anchor = corner, EndsWhenEmpty = true }.Burst(110));
+    }
+
+    /// The next win may bring a live event more than this one.
+    private void ShowStreak()
+    {
+        var quests = ServiceLocator.DynamicQuestSystem;
+        int wins = quests.State.winStreak;
+        if (wins == 0 || !quests.EarnsTokens)
+            return;
+
+        _streak.Token = quests.Theme.Token;
+        _streak.PopUp(wins - 1, wins, after: 0.8f);
     }
 
     /// The coins stand on the edge of the card, or alone where nothing new is on the way.
