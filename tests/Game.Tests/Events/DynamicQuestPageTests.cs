@@ -2,6 +2,7 @@ using Scurry.Engine;
 using Scurry.Game.App;
 using Scurry.Game.Events.DynamicQuest;
 using static Scurry.Game.Tests.Events.QuestGame;
+using static Scurry.Game.Tests.Events.WeeksGame;
 
 namespace Scurry.Game.Tests.Events;
 

@@ -5,8 +5,8 @@ using Scurry.Game.Screens;
 
 namespace Scurry.Game.Tests.Events;
 
-/// A player of level 18 with a hunt from Monday to Monday, on small boards. It begins on one at ten.
-internal sealed class HuntGame : IDisposable
+/// A player of level 18 with a hunt from Monday to Monday, on small boards.
+internal sealed class HuntGame : WeeksGame
 {
     private const string Stages =
         """
@@ -21,47 +21,33 @@ internal sealed class HuntGame : IDisposable
         }
         """;
 
-    private static readonly DateTimeOffset _monday = new(2026, 3, 2, 10, 0, 0, TimeSpan.Zero);
-
-    private readonly OwnAssets _assets = new();
-    private readonly string _folder = Directory.CreateTempSubdirectory("scurry-hunt-").FullName;
-
-    public HuntGame()
-    {
-        _assets.Write("RemoteConfig/meteor_hunt_stage_config.json", Stages);
-        _assets.Write("RemoteConfig/meteor_hunt_event_config.json",
-            """
+    private const string Events =
+        """
+        {
+          "IsActive": true,
+          "Events": [
+            { "IsActive": true, "EventName": "Free", "GemMultipliers": [0] },
             {
-              "IsActive": true,
-              "Events": [
-                { "IsActive": true, "EventName": "Free", "GemMultipliers": [0] },
-                {
-                  "IsActive": true, "EventName": "Hunt", "EntranceLevel": 18, "RevealLevel": 15, "StartDayOfWeek": "Monday", "EndDayOfWeek": "Monday",
-                  "BonusStageFrequency": 2, "GemMultipliers": [1, 3], "StackSizes": [10, 20],
-                  "RewardList": [
-                    { "TargetGems": 20, "Items": [{ "ItemType": 10, "Quantity": 50 }] },
-                    { "TargetGems": 30, "Items": [{ "ItemType": 10, "Quantity": 70 }, { "ItemType": 110, "Quantity": 4 }] },
-                    { "TargetGems": 90, "Items": [] }
-                  ]
-                }
+              "IsActive": true, "EventName": "Hunt", "EntranceLevel": 18, "RevealLevel": 15, "StartDayOfWeek": "Monday", "EndDayOfWeek": "Monday",
+              "BonusStageFrequency": 2, "GemMultipliers": [1, 3], "StackSizes": [10, 20],
+              "RewardList": [
+                { "TargetGems": 20, "Items": [{ "ItemType": 10, "Quantity": 50 }] },
+                { "TargetGems": 30, "Items": [{ "ItemType": 10, "Quantity": 70 }, { "ItemType": 110, "Quantity": 4 }] },
+                { "TargetGems": 90, "Items": [] }
               ]
             }
-            """);
-        Open(_monday);
-        ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(18);
+          ]
+        }
+        """;
+
+    public HuntGame()
+        : base(level: 18, ("meteor_hunt_stage_config", Stages), ("meteor_hunt_event_config", Events))
+    {
     }
 
     public static MeteorHuntManager Manager => ServiceLocator.MeteorHuntManager;
 
     public static MeteorHuntSaveData Hunt => Manager.Mediator.SaveData;
-
-    public TestGame Game { get; private set; } = null!;
-
-    public static void Win(int times = 1)
-    {
-        for (int i = 0; i < times; i++)
-            GameplayEvents.PublishLevelWin(new LevelWinData(true, false, false));
-    }
 
     public static MeteorHuntMediator Begin(int tokens)
     {
@@ -84,31 +70,5 @@ internal sealed class HuntGame : IDisposable
         Home.Open().Forget();
         Assert.True(Game.Driver.WaitUntil(static () => MenuManager.instance != null && ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel), seconds: 2));
         Game.Driver.Wait(1.5f);
-    }
-
-    /// Days are counted from the first Monday.
-    public void Restart(double day)
-    {
-        Game.Dispose();
-        Open(_monday.AddDays(day));
-    }
-
-    public void Pass(double days)
-    {
-        Game.Clock.Advance(TimeSpan.FromDays(days));
-        Game.Driver.Wait(2);
-    }
-
-    public void Dispose()
-    {
-        Game.Dispose();
-        _assets.Dispose();
-        Directory.Delete(_folder, recursive: true);
-    }
-
-    private void Open(DateTimeOffset now)
-    {
-        Game = new TestGame(ScurryGame.FirstScene, data: _folder, assets: _assets.Folder, start: now);
-        LevelCommands.Start(Game.Driver, 1);
     }
 }

@@ -1,6 +1,7 @@
 using Scurry.Game.App;
 using Scurry.Game.Events.MeteorHunt;
 using static Scurry.Game.Tests.Events.HuntGame;
+using static Scurry.Game.Tests.Events.WeeksGame;
 
 namespace Scurry.Game.Tests.Events;
 

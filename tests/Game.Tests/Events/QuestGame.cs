@@ -5,8 +5,8 @@ using Scurry.Game.Screens;
 
 namespace Scurry.Game.Tests.Events;
 
-/// A player of level 26 with two short quests, from Monday to Friday and over the weekend. It begins on a Monday at ten.
-internal sealed class QuestGame : IDisposable
+/// A player of level 26 with two short quests, from Monday to Friday and over the weekend.
+internal sealed class QuestGame : WeeksGame
 {
     private const string Calendar =
         """
@@ -33,16 +33,9 @@ internal sealed class QuestGame : IDisposable
         }
         """;
 
-    private static readonly DateTimeOffset _monday = new(2026, 3, 2, 10, 0, 0, TimeSpan.Zero);
-
-    private readonly OwnAssets _assets = new();
-    private readonly string _folder = Directory.CreateTempSubdirectory("scurry-quest-").FullName;
-
     public QuestGame(string quests = Calendar)
+        : base(level: 26, ("dynamic_quest_data", quests))
     {
-        _assets.Write("RemoteConfig/dynamic_quest_data.json", quests);
-        Open(_monday);
-        ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(26);
         (Player.PlayerSaveDataStorage.IsDSTutorialShown, Player.PlayerSaveDataStorage.DQTutorial) = (true, true);
         Player.SaveStorage();
     }
@@ -52,14 +45,6 @@ internal sealed class QuestGame : IDisposable
     public static DynamicQuestStorageData Quest => Quests.State;
 
     public static DataManager Player => ServiceLocator.DataManager;
-
-    public TestGame Game { get; private set; } = null!;
-
-    public static void Win(int times = 1)
-    {
-        for (int i = 0; i < times; i++)
-            GameplayEvents.PublishLevelWin(new LevelWinData(true, false, false));
-    }
 
     public static void Lose() => GameplayEvents.OnLevelFail.Raise();
 
@@ -76,31 +61,5 @@ internal sealed class QuestGame : IDisposable
         Game.Driver.Wait(1);
         Game.Driver.Tap(text);
         Game.Driver.Wait(0.5f);
-    }
-
-    /// As if it had been killed. Days are counted from the first Monday.
-    public void Restart(double day)
-    {
-        Game.Dispose();
-        Open(_monday.AddDays(day));
-    }
-
-    public void Pass(double days)
-    {
-        Game.Clock.Advance(TimeSpan.FromDays(days));
-        Game.Driver.Wait(6);
-    }
-
-    public void Dispose()
-    {
-        Game.Dispose();
-        _assets.Dispose();
-        Directory.Delete(_folder, recursive: true);
-    }
-
-    private void Open(DateTimeOffset now)
-    {
-        Game = new TestGame(ScurryGame.FirstScene, data: _folder, assets: _assets.Folder, start: now);
-        LevelCommands.Start(Game.Driver, 1);
     }
 }

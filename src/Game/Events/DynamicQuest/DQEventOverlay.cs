@@ -76,11 +76,14 @@ public sealed class DQEventOverlay() : QuestPage(peopleY: 660, peopleSize: 1.1f)
     /// The double bonus needs words; the others only while they are out of reach.
     private void Explain(DQTheme theme, int step, UiElement row)
     {
-        bool isBonus = DynamicQuestSystem.ReadReward(Quests.State.activeEventRewardStepsSnapshot[step]?.rewardData)?.ItemType == ItemType.X2BonusMinutes;
-        if (!isBonus && step <= (Quests.Stretch?.Step ?? step))
+        var prize = DynamicQuestSystem.ReadReward(Quests.State.activeEventRewardStepsSnapshot[step]?.rewardData);
+        string? words = prize?.ItemType == ItemType.X2BonusMinutes ? $"For {RewardSpriteProvider.FormatAmount(prize)}, every win brings events twice as much!"
+            : step > (Quests.Stretch?.Step ?? step) ? $"Collect more {theme.CollectionLabel} to unlock this stage!"
+            : null;
+        if (words == null)
             return;
 
         _bubble?.Object.Destroy();
-        Add(_bubble = new DQRewardBubbleController(isBonus ? "Every win brings events twice as much for this long!" : $"Collect more {theme.CollectionLabel} to unlock this stage!", row));
+        Add(_bubble = new DQRewardBubbleController(words, row));
     }
 }

@@ -33,7 +33,7 @@ public sealed class DQProgressBar : UiElement
     public DQProgressBar(DynamicQuestSystem quests)
     {
         _quests = quests;
-        _button = new Button(Open) { Name = "Dynamic Quest", Style = ButtonStyle.Bare, Size = new(560, 92), Offset = new(-30, 0), Children = { _place, _token, _time, _multiplier, _lock } };
+        _button = new Button(Open) { Name = "Dynamic Quest", Style = ButtonStyle.Bare, Size = new(560, 92), Offset = new(-42, 0), Children = { _place, _token, _time, _multiplier, _lock } };
         Add(_button);
         Add(_streak);
         Refresh();

@@ -31,7 +31,7 @@ public static class DQTutorialDefinition
 
     public static TutorialDefinition Create(DQProgressBar bar) => TutorialBuilder.Create(TutorialId)
         .AddStage(stage => stage.WithId("HighlightProgressBar")
-            .HighlightObject(() => bar.ClickTarget.Object)
+            .HighlightObject(() => bar.Exists ? bar.ClickTarget.Object : null)
             .WithOverlayAlpha(Darkness)
             .WithArrow(ArrowOrientation.Bottom, offset: new(0, 44))
             .CompleteOnClickTarget())

@@ -87,12 +87,9 @@ public sealed partial class DynamicQuestSystem : IManager, ILiveEvent
         if (!IsEntered || ServiceLocator.TutorialSystemManager.IsRunningTutorial)
             return;
 
-        Rarodo.SaveTogether(() =>
-        {
-            BufferLevelWinTokens();
-            State.winStreak++;
-            Rarodo.SaveStorage();
-        });
+        BufferLevelWinTokens();
+        State.winStreak++;
+        Rarodo.SaveStorage();
     }
 
     public void LevelLost()

@@ -9,6 +9,7 @@ public abstract class QuestPage(float peopleY, float peopleSize) : EventPage("")
 {
     private readonly UiElement _content = new();
     private (string Id, long Start) _shown;
+    private float _untilRefresh;
 
     protected static DynamicQuestSystem Quests => ServiceLocator.DynamicQuestSystem;
 
@@ -37,6 +38,11 @@ public abstract class QuestPage(float peopleY, float peopleSize) : EventPage("")
 
     protected override void OnFrame()
     {
+        _untilRefresh -= Time.UnscaledDelta;
+        if (_untilRefresh > 0)
+            return;
+
+        _untilRefresh = 1;
         TimeLeft = TimePill.Format(Quests.TimeLeft);
         CloseWhenOver();
     }
