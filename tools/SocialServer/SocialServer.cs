@@ -47,6 +47,7 @@ public sealed class SocialServer
     public SocialServer()
     {
         Players = new Players(this);
+        Chat = new ChatRooms(this);
     }
 
     public string GameId { get; init; } = "scurry";
@@ -59,6 +60,8 @@ public sealed class SocialServer
     public List<(string Path, string Body)> Heard { get; } = [];
 
     public Players Players { get; }
+
+    public ChatRooms Chat { get; }
 
     /// A * in the path stands for anything.
     public void On(string path, Func<Question, object?> answer) => _answers[path] = answer;

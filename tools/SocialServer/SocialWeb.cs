@@ -17,6 +17,7 @@ public static class SocialWeb
         builder.Logging.ClearProviders();
         builder.WebHost.UseUrls($"http://127.0.0.1:{port}");
         var web = builder.Build();
+        web.UseWebSockets();
         web.Run(context => Answer(server, context));
         await web.StartAsync();
         return web;
@@ -33,11 +34,30 @@ public static class SocialWeb
         if (server.Mood == Mood.Slow)
             await Task.Delay(_pause, context.RequestAborted);
 
+        if (context.Request.Path == ChatRooms.Path && context.WebSockets.IsWebSocketRequest)
+        {
+            await Chat(server, context);
+            return;
+        }
+
         using var reader = new StreamReader(context.Request.Body);
         var headers = context.Request.Headers;
         var reply = server.Answer(context.Request.Path, headers["GameID"], headers.Authorization, await reader.ReadToEndAsync());
         context.Response.StatusCode = (int)reply.Status;
         context.Response.ContentType = "application/json; charset=utf-8";
         await context.Response.WriteAsync(reply.Text);
+    }
+
+    private static async Task Chat(SocialServer server, HttpContext context)
+    {
+        string? socialId = context.Request.Query["social_id"];
+        if (!server.Chat.Admits(socialId, context.Request.Query["token"], context.Request.Headers.Authorization))
+        {
+            context.Response.StatusCode = StatusCodes.Status401Unauthorized;
+            return;
+        }
+
+        using var socket = await context.WebSockets.AcceptWebSocketAsync();
+        await server.Chat.Serve(socket, socialId!);
     }
 }

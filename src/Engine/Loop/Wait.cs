@@ -48,6 +48,21 @@ public static class TaskExtensions
             Log.Error(e, "Unobserved task error");
         }
     }
+
+    /// Gives up with a TimeoutException after some scaled seconds. The task itself goes on.
+    public static async Task<T> Within<T>(this Task<T> task, float seconds, CancellationToken token = default)
+    {
+        using var waiting = CancellationTokenSource.CreateLinkedTokenSource(token);
+        await Task.WhenAny(task, Wait.Seconds(seconds, waiting.Token));
+        waiting.Cancel();
+        if (!task.IsCompleted)
+        {
+            token.ThrowIfCancellationRequested();
+            throw new TimeoutException();
+        }
+
+        return await task;
+    }
 }
 
 internal enum WaitPhase

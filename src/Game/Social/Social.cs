@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.RarodoSocial.Chat;
 
 namespace Scurry.Game.RarodoSocial;
 
@@ -58,7 +59,7 @@ public sealed class Social : GenericResponseOps
                 if (IsSomebody(response.data))
                     Player = response.data!;
 
-                OnInitializeCallback.Raise();
+                Begin();
                 IsInitialized = true;
             },
             StartOffline,
@@ -92,11 +93,19 @@ public sealed class Social : GenericResponseOps
     /// An answer without a player must not wipe the one that is known.
     private static bool IsSomebody(Player? player) => !string.IsNullOrEmpty(player?.socialId);
 
+    private void Begin()
+    {
+        if (RemoteConfig.GetBool("rarodo_chat_enabled", false))
+            RarodoChat.ConnectAsync().Forget();
+
+        OnInitializeCallback.Raise();
+    }
+
     private void StartOffline(string error)
     {
         RarodoLog.LogError(Tag, error);
         if (IsSomebody(Player))
-            OnInitializeCallback.Raise();
+            Begin();
         else
             Fail(error);
     }
