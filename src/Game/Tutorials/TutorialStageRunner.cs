@@ -115,7 +115,7 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
         if (config.Method != HighlightMethod.Highlight3D)
         {
             await _highlight.ShowOverlay(config.OverlayAlpha, OverlayFadeIn, token);
-            foreach (var target in targets)
+            foreach (var target in targets.Where(static target => target.Exists))
                 _highlight.HighlightElement(target, config.Method, config.PreserveInteractivity);
 
             return;

@@ -1,4 +1,5 @@
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 using Scurry.Game.Gameplay;
 using static Scurry.Game.Tests.Events.PassGame;
 
@@ -22,10 +23,24 @@ public sealed class BattlePassScreenTests
         Assert.True(Pass.IsPremiumActive());
         Assert.NotNull(game.Game.Driver.Find("ACTIVATED"));
 
-        game.Tap("Close");
+        // From the open page straight to a new menu.
         game.OpenMenu();
         Assert.Equal((true, true), (Player.PlayerSaveDataStorage.BattlePassInfoShow, Player.PlayerSaveDataStorage.BattlePassTutorial));
         game.Tap("Gold Pass", "Close", Menu);
+    }
+
+    [Fact]
+    public void TheShopSellsTheGoldPassOnceItIsOpenToThePlayer()
+    {
+        using var game = new PassGame();
+        KnowPass();
+        game.OpenMenu(level: 4);
+        Assert.False(ServiceLocator.IAPManager.IsOnSale(PurchaseTypeIAP.battlePass));
+        game.OpenMenu(level: 5);
+        game.Tap("Shop");
+        Assert.Single(game.Game.Loop.Scenes.All<HolePassIAPView>()).Buy();
+        game.Tap("Buy", "Great!");
+        Assert.Equal((true, 0), (Pass.IsPremiumActive(), game.Game.Loop.Scenes.All<HolePassIAPView>().Count()));
     }
 
     /// However long the player looks at them.

@@ -29,7 +29,7 @@ public sealed partial class BattlePassManager
         }
     }
 
-    public bool HoldsPlayer => IsOpenToPlayer && (IsEndUntold || IsActive && !ServiceLocator.TutorialSystemManager.IsTutorialCompleted(BattlePassTutorial.InMenu));
+    public bool HoldsPlayer => IsOpenToPlayer && (IsEndUntold || IsActive && LaunchPad.AllowsTour && BattlePassTutorial.IsWayUnknown);
 
     /// Something is left of a season that is over, if only the news.
     private bool IsEndUntold => IsThereAnExpiredBattlePass || Player.PendingRewards.Count > 0 || Player.PendingBankCoin > 0;
@@ -41,6 +41,7 @@ public sealed partial class BattlePassManager
     public async Task Announce(CancellationToken visit)
     {
         RefreshBattlePass();
+        ShowButton();
         if (!IsOpenToPlayer)
             return;
 
@@ -83,6 +84,13 @@ public sealed partial class BattlePassManager
         Rarodo.SaveStorage();
     }
 
+    /// Wherever it was bought, but never over a level.
+    private static void Thank()
+    {
+        if (ServiceLocator.UIManager.IsActive(UITypes.MainMenuOverlay))
+            ServiceLocator.UIManager.Show(UITypes.BattlePassCongratsPanel);
+    }
+
     /// Whoever looks at the menu when the season ends needn't come back for the news.
     private async Task TellOfEnd()
     {
@@ -106,9 +114,11 @@ public sealed partial class BattlePassManager
         if (!IsActive || _current is not { } season)
             return;
 
-        int waiting = season.Unclaimed(GetPlayerData()!).Count();
+        var player = GetPlayerData()!;
+        int waiting = season.Unclaimed(player).Count();
         button.Waiting = waiting > 0 ? $"{waiting}" : "";
-        button.Fill = season.ProgressInTier(GetPlayerCurrentExp());
+        bool isBankOpen = player is { HasPremiumPass: true, BankCoin: > 0 };
+        button.Fill = isBankOpen ? 1 : season.ProgressInTier(player.CurrentExp);
     }
 
     /// Once more for each tier that was reached. It also ends when the player leaves.

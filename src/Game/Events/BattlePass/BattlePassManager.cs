@@ -44,6 +44,7 @@ public sealed partial class BattlePassManager : IManager, ILiveEvent
                 CheckForExpiration().Forget();
         };
         OnRewardClaimed.Listen(ShowButton);
+        OnPremiumPurchased.Listen(Thank);
         RefreshBattlePass();
         FlushPendingExp("bp_boot_recovery");
         SyncExtraHearts();

@@ -22,12 +22,12 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
     private readonly Toy _crown = new(PassLook.Experience, 140) { Anchor = Anchor.TopLeft };
     private readonly Button _activate = new("", BuyPass) { Style = ButtonStyle.Gold, Size = new(370, 104), Anchor = Anchor.Top, Offset = new(275, 100) };
     private readonly ScrollView _list = new() { Anchor = Anchor.Stretch, Insets = new Insets(10, 222, 10, 24) };
-    private BattlePassBankView _bank = new();
     private readonly List<BattlePassItemView> _tiers = [];
     private readonly Column _column = new() { Gap = BattlePassItemView.Gap, Padding = new Insets(0, TopRoom, 0, BottomRoom) };
     private readonly ChestContent _chestContent = new();
+    private BattlePassBankView _bank = new();
     private BattlePassRemoteData? _season;
-    private CancellationTokenSource _visit = new();
+    private CancellationTokenSource _tour = new();
 
     /// For the first tour.
     public GoalBar Progress { get; } = new(PassLook.Experience, PanelStyle.Green, hasPrize: false) { Anchor = Anchor.Top, Offset = new(0, -56) };
@@ -73,7 +73,7 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
         Add(PassDeveloperTools.Build(() =>
         {
             ServiceLocator.TutorialSystemManager.ResetTutorialCompletion(BattlePassTutorial.OnPage);
-            ShowAround(_visit.Token).Forget();
+            ShowAround();
         }));
         Add(_chestContent);
         Add(Info);
@@ -86,13 +86,12 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
     {
         base.OnShown();
         ShowSeason();
-        _visit = new CancellationTokenSource();
-        ShowAround(_visit.Token).Forget();
+        ShowAround();
     }
 
     protected override void OnHidden()
     {
-        _visit.Cancel();
+        _tour.Cancel();
         base.OnHidden();
     }
 
@@ -100,16 +99,23 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
 
     private static void BuyPass() => ServiceLocator.UIManager.Show(UITypes.BattlePassShopPopup);
 
-    /// Nothing scrolls away from under the tour.
-    private async Task ShowAround(CancellationToken visit)
+    private void ShowAround()
     {
-        if (_tiers.Count == 0)
+        _tour.Cancel();
+        _tour = new CancellationTokenSource();
+        ShowAround(_tour.Token).Forget();
+    }
+
+    /// Nothing scrolls away from under the tour.
+    private async Task ShowAround(CancellationToken tour)
+    {
+        if (!Active || _tiers.Count == 0)
             return;
 
         _list.Interactable = false;
         try
         {
-            await BattlePassTutorial.ShowAround(this, _tiers[0], visit);
+            await BattlePassTutorial.ShowAround(this, _tiers[0], tour);
         }
         finally
         {
@@ -127,7 +133,10 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
         }
 
         if (season.ID != _season?.ID)
+        {
+            _tour.Cancel();
             BuildTiers(season);
+        }
 
         Refresh();
         ScrollToPlayer(season);
@@ -192,8 +201,11 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
 
         TavrinEventManager.BattlePassRewardClaimed(prize.IsPremium ? "paid" : "free", prize.Tier);
         Feedback.Moment("reward-open");
-        for (int i = 0; i < prize.Prizes.Count; i++)
-            ParticleService.PlayFloating(RewardSpriteProvider.GetForReward(prize.Prizes[i]) ?? "gift", prize.ScreenRect.Centre, _crown, _claimed with { DelayBetween = 0, SpreadDuration = 0.15f + i * 0.12f }).Forget();
+        foreach (var (i, item) in prize.Prizes.Index())
+        {
+            var flight = _claimed with { SpreadDuration = 0.15f + i * 0.12f };
+            ParticleService.PlayFloating(RewardSpriteProvider.GetForReward(item) ?? "gift", prize.ScreenRect.Centre, _crown, flight).Forget();
+        }
 
         Refresh();
     }

@@ -42,7 +42,7 @@ public sealed class BattlePassShopPopup() : EventPage("Gold Pass")
 
     protected override void OnCreated()
     {
-        Listen(Pass.OnPremiumPurchased, Thank);
+        Listen(Pass.OnPremiumPurchased, Close);
         Listen(Pass.OnBattlePassDataChanged, season =>
         {
             if (season == null)
@@ -73,13 +73,4 @@ public sealed class BattlePassShopPopup() : EventPage("Gold Pass")
     }
 
     protected override void OnFrame() => TimeLeft = TimePill.Format(Pass.TimerMonitor.TimeRemaining);
-
-    private void Thank()
-    {
-        if (!Active)
-            return;
-
-        Close();
-        ServiceLocator.UIManager.Show(UITypes.BattlePassCongratsPanel);
-    }
 }

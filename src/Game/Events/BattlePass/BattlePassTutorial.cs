@@ -8,23 +8,26 @@ namespace Scurry.Game.Events.BattlePass;
 /// Shows new players where the pass is, and then around its page.
 internal static class BattlePassTutorial
 {
-    public const string InMenu = "BattlePassInfo";
     public const string OnPage = "BattlePassTutorial";
 
+    private const string InMenu = "BattlePassInfo";
     private const float Darkness = 0.7f;
 
     private static TutorialSystemManager Tutorials => ServiceLocator.TutorialSystemManager;
 
+    /// Whoever knows the page needs nobody to lead there.
+    public static bool IsWayUnknown => !Tutorials.IsTutorialCompleted(InMenu) && !Tutorials.IsTutorialCompleted(OnPage);
+
     public static async Task LeadToPass(UiElement button, CancellationToken visit)
     {
-        if (!LaunchPad.AllowsTour || Tutorials.IsTutorialCompleted(InMenu) || Tutorials.IsTutorialCompleted(OnPage))
+        if (!LaunchPad.AllowsTour || !IsWayUnknown)
             return;
 
-        await Tutorials.RunTutorialAsync(
-            TutorialBuilder.Create(InMenu)
-                .AddStage(stage => stage.WithOverlayAlpha(Darkness).WithId("Button").HighlightObject(() => button.Object).WithTextBox("Your levels win prizes now!").WithPointer().CompleteOnClickTarget())
-                .Build(),
-            visit);
+        var tour = TutorialBuilder.Create(InMenu).AddStage(stage => Light(stage, "Button", button)
+            .WithTextBox("Your levels win prizes now!")
+            .WithPointer()
+            .CompleteOnClickTarget());
+        await Tutorials.RunTutorialAsync(tour.Build(), visit);
     }
 
     /// What the player has done before is left out.
@@ -35,13 +38,27 @@ internal static class BattlePassTutorial
 
         var tour = TutorialBuilder.Create(OnPage);
         if (first.Free.ClaimButton.Active)
-            tour.AddStage(stage => stage.WithOverlayAlpha(Darkness).WithId("FreeReward").HighlightObject(() => first.Free.Object).WithTextBox("This one is yours already!").CompleteOnClickTarget(() => first.Free.ClaimButton.Object));
+            tour.AddStage(stage => Light(stage, "FreeReward", first.Free)
+                .WithTextBox("This one is yours already!")
+                .CompleteOnClickTarget(() => first.Free.ClaimButton.Object));
 
-        tour.AddStage(stage => stage.WithOverlayAlpha(Darkness).WithId("Capsule").HighlightObject(() => page.Progress.Object).PreserveInteractivity(false).WithTextBox("Every level you win\nbrings crowns.", TextBoxPosition.Below).CompleteOnClickAnywhere());
-        tour.AddStage(stage => stage.WithOverlayAlpha(Darkness).WithId("Panel").NoHighlight().AllowInputEverywhere().WithOnStageEnter(page.Info.OpenPanel).CompleteOnCondition(() => !page.Info.Active));
-        if (!ServiceLocator.BattlePassManager.IsPremiumActive())
-            tour.AddStage(stage => stage.WithOverlayAlpha(Darkness).WithId("GoldReward").HighlightObject(() => first.Premium.Object).WithTextBox("The Gold Pass opens\nthese prizes too.").CompleteOnClickTarget(() => first.Premium.BuyButton.Object));
+        tour.AddStage(stage => Light(stage, "Capsule", page.Progress)
+                .PreserveInteractivity(false)
+                .WithTextBox("Every level you win\nbrings crowns.", TextBoxPosition.Below)
+                .CompleteOnClickAnywhere())
+            .AddStage(stage => stage.WithId("Panel")
+                .NoHighlight()
+                .AllowInputEverywhere()
+                .WithOnStageEnter(page.Info.OpenPanel)
+                .CompleteOnCondition(() => !page.Info.Active));
+        if (first.Premium.BuyButton.Active)
+            tour.AddStage(stage => Light(stage, "GoldReward", first.Premium)
+                .WithTextBox("The Gold Pass opens\nthese prizes too.")
+                .CompleteOnClickTarget(() => first.Premium.BuyButton.Object));
 
         await Tutorials.RunTutorialAsync(tour.Build(), visit);
     }
+
+    private static StageBuilder Light(StageBuilder stage, string id, UiElement element) =>
+        stage.WithId(id).HighlightObject(() => element.Object).WithOverlayAlpha(Darkness);
 }

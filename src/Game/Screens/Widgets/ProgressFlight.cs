@@ -44,7 +44,11 @@ public static class ProgressFlight
             .Append(Tween.MoveAlong(icon, [new(middle, 0), new(end, 0)], FlightSeconds, Ease.InQuad))
             .Join(Tween.Scale(icon, 0.6f, FlightSeconds, Ease.Linear))
             .Insert(off + FlightSeconds / 2, Tween.Fade(label, 0, FlightSeconds / 2, Ease.InQuad))
-            .Call(() => to.Add(Sparkles()))
+            .Call(() =>
+            {
+                if (to.Exists)
+                    to.Add(Sparkles());
+            })
             .WhileActive();
         icon.Object.Destroy();
     }

@@ -62,7 +62,7 @@ public sealed class IAPManager : IManager
     public bool IsOnSale(PurchaseTypeIAP type) => AvailableBackends.Any(backend => IsSoldAt(type, backend)) && type switch
     {
         PurchaseTypeIAP.noAds or PurchaseTypeIAP.noAdsBundle => !ServiceLocator.DataManager.GetNoAdsBuy,
-        PurchaseTypeIAP.battlePass => ServiceLocator.BattlePassManager.GetCurrentBattlePass() != null && !ServiceLocator.BattlePassManager.IsPremiumActive(-1),
+        PurchaseTypeIAP.battlePass => ServiceLocator.BattlePassManager.IsActive && !ServiceLocator.BattlePassManager.IsPremiumActive(-1),
         _ => true,
     };
 
