@@ -1,9 +1,11 @@
+using Scurry.Game.Events;
+using Scurry.Game.Events.RainbowOrb;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Tests.Gameplay;
 
 namespace Scurry.Game.Tests.ManyGames;
 
-/// One game with hasty taps and boosters. A lost game goes on.
+/// One game with hasty taps, boosters, UFO drops and a rainbow orb. A lost game goes on.
 internal sealed class RandomGame
 {
     private const int MostTaps = 600;
@@ -12,12 +14,16 @@ internal sealed class RandomGame
     private readonly Random _random;
     private readonly PlayedLevel _level;
     private readonly UfoPickupService _ufo;
+    private readonly RainbowOrbService _orb;
     private HashCode _course;
 
     private RandomGame(Random random, PlayedLevel level)
     {
         (_random, _level) = (random, level);
         _ufo = new UfoPickupService(level.Game);
+        _orb = new RainbowOrbService(new() { clearSlotCount = random.Next(1, 4) }, Game.SlotSystem, Game.TargetingService, Game.TargetSystem);
+        _orb.StartLevel();
+        BringRainbows();
         for (int taps = 0; level.Result != AdjudicationResultType.Success; taps++)
         {
             if (taps == MostTaps)
@@ -79,8 +85,26 @@ internal sealed class RandomGame
             case 2 when Game.SlotSystem.SlotCount < 5:
                 Game.SlotSystem.AddSlot();
                 break;
+            case 3 when Game.State < GameState.AwaitingCompletion:
+                _orb.TryUse();
+                break;
             default:
                 Game.HandleHoleClicked(AnyHole());
+                break;
+        }
+    }
+
+    /// What UFOs have left before the first tap, in half of all games.
+    private void BringRainbows()
+    {
+        int count = _random.Next(1, 4);
+        switch (_random.Next(4))
+        {
+            case 0:
+                AlienDeliveryService.SelectBestPortals(Game, count).ForEach(static hole => hole.SetRainbowMode(true, fromBooster: false));
+                break;
+            case 1:
+                Game.SlotSystem.GetFirstSlot()!.SetRainbowMode(16 * count);
                 break;
         }
     }

@@ -8,11 +8,11 @@ namespace Scurry.Game.Tests.ManyGames;
 /// and places where nothing is.
 internal static class RandomTaps
 {
-    private const int Levels = 20;
+    private const int Levels = 70;
     private const int MostTaps = 1000;
 
     /// What a player in a hurry presses as soon as it comes.
-    private static readonly string[] _inTheWay = ["Great!", "Play on", "Continue", "Got it!", "Close", "Play"];
+    private static readonly string[] _inTheWay = ["Great!", "Play on", "Continue", "Got it!", "Tap to continue", "Play", "Close"];
 
     public static void Play(int seed)
     {
@@ -23,18 +23,21 @@ internal static class RandomTaps
         int level = random.Next(1, Levels + 1);
         ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(level);
         data.SetMoneyGM(1_000_000);
+        (data.PlayerSaveDataStorage.alienWinStreak, data.PlayerSaveDataStorage.RainbowOrbProgress) = (random.Next(6), 10 * random.Next(2));
         LevelCommands.Start(driver, level);
 
         // The next one is on the screen only after the win has been paid out.
         for (int taps = 0; data.level == level || ServiceLocator.GameLauncher.CurrentLoadedLevelId == level; taps++)
         {
             if (taps == MostTaps)
-                throw new GameFault($"Level {level} is not over after {taps} taps. {LevelCommands.DescribeState()} {string.Join(" | ", driver.Texts)}");
+                throw new GameFault($"Level {level} is not over after {taps} taps. {(game.Loop.Scenes.First<GameplayController>() == null ? "" : LevelCommands.DescribeState())} {string.Join(" | ", driver.Texts)}");
 
             if (ServiceLocator.TutorialSystemManager.IsRunningTutorial && MenuManager.instance != null)
                 TapAnyButton(driver, random);
             else if (_inTheWay.FirstOrDefault(text => driver.Find(text) != null) is { } button)
                 driver.Tap(button);
+            else if (MenuManager.instance != null)
+                TapAnyButton(driver, random);
             else
                 TapBoard(game, random);
 
@@ -42,7 +45,7 @@ internal static class RandomTaps
         }
     }
 
-    /// A tour of the menu goes on only where it points.
+    /// A tour of the menu goes on only where it points, and each event has words of its own.
     private static void TapAnyButton(Driver driver, Random random)
     {
         ScreenText[] buttons = [.. driver.Texts.Where(static text => text.IsButton)];
@@ -54,6 +57,9 @@ internal static class RandomTaps
     {
         if (game.Loop.Scenes.First<GameplayController>() is not { LevelStateQuery: { } level })
             return;
+
+        if (game.Driver.Find("Rainbow Orb") != null && random.Next(6) == 0)
+            game.Driver.Tap("Rainbow Orb");
 
         switch (random.Next(12))
         {
