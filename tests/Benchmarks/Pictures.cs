@@ -3,7 +3,10 @@ using System.Numerics;
 using Scurry.Desktop;
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Events;
+using Scurry.Game.Events.RainbowOrb;
 using Scurry.Game.Gallery;
+using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
 
 namespace Scurry.Benchmarks;
@@ -59,6 +62,36 @@ internal static class Pictures
         }
 
         Report(times, $"{width} x {height}, {(id == BusyLevel.Obstacles ? "obstacles" : "level")}, {Crowd} or more running");
+    }
+
+    /// Three UFOs over a full board, and then the rainbow orb's beam.
+    public static void MeasureSpectacles(int width, int height)
+    {
+        using var window = new Window(width, height, headless: true);
+        using var level = new BusyLevel();
+        using var stage = new Desktop.Stage(window, level.Loop.Platform.Assets);
+        level.Start();
+        for (int i = 0; i < WarmUp; i++)
+            TimeFrame(level.Loop, stage, window);
+
+        var times = new List<FrameTime>();
+        var delivery = level.Loop.Scenes.First<AlienDeliveryVisual>()!;
+        delivery.ForceDelivery(rainbowCount: 3);
+        while (level.Loop.Scenes.First<Ufo>() != null)
+            times.Add(TimeFrame(level.Loop, stage, window));
+
+        Report(times, $"{width} x {height}, UFO drop");
+        times.Clear();
+        var slot = level.Game.SlotSystem.GetFirstSlot()!.Position;
+        level.Game.Attach(
+            new Dimmer { Strength = 0.6f },
+            new RainbowOrbBeamPath { Start = slot - new Vector3(-5, -4, 20), End = slot },
+            new RainbowOrbImpactController(Colour.White) { LocalPosition = slot });
+        ServiceLocator.CameraManager.ShakeActiveCamera(0.6f, 0.9f);
+        for (int i = 0; i < WarmUp; i++)
+            times.Add(TimeFrame(level.Loop, stage, window));
+
+        Report(times, $"{width} x {height}, rainbow orb");
     }
 
     /// Somebody floats about, and friends hop.

@@ -13,6 +13,7 @@ internal static class Program
         "crowd 540x960", "crowd 540x960 popup", "crowd 1080x1920", "crowd 1080x1920 popup",
         "level 540x960", "level 1080x1920",
         "obstacles 540x960", "obstacles 1080x1920",
+        "spectacles 540x960", "spectacles 1080x1920",
         "menu 540x960", "menu 1080x1920",
         "rules",
     ];
@@ -41,6 +42,9 @@ internal static class Program
                 break;
             case "obstacles":
                 Pictures.MeasureLevel(BusyLevel.Obstacles, size[0], size[1]);
+                break;
+            case "spectacles":
+                Pictures.MeasureSpectacles(size[0], size[1]);
                 break;
             case "menu":
                 Pictures.MeasureMenu(size[0], size[1]);

@@ -15,6 +15,8 @@ public sealed class Ufo : Component
     private const float ExitSeconds = 0.5f;
     private const float SpiralSeconds = 2.2f;
     private const float RaySeconds = 0.2f;
+    private const float RayLength = 11;
+    private const float RayWidth = 4;
 
     private static readonly Shape _saucer = new("Ufo", static mesh => mesh
         .Gloss(1)
@@ -31,23 +33,13 @@ public sealed class Ufo : Component
         .Ball(0.14f, at: new(-0.92f, 0.36f, -0.92f), colour: 0xff7ac8)
         .Ball(0.14f, at: new(0, 0.36f, -1.3f), colour: 0x7affc0));
 
-    private static readonly Shape _ray = new("Ufo ray", static mesh => mesh
-        .Loft([Ring.Round(2.4f, -11), Ring.Round(0.6f, 0)], open: true));
-
-    private readonly Model _beam = new(_ray, 0xd9fbff)
-    {
-        Surface = Surface.Glow,
-        Alpha = 0.35f,
-        CastsShadow = false,
-        CoversFigures = true,
-        Active = false,
-    };
+    private readonly Rope _beam = new() { Kind = RopeKind.Beam, Colour = ((Colour)0xd9fbff).WithAlpha(0.6f), Width = RayWidth / 4, EndWidth = RayWidth, Active = false };
 
     private Vector3 _lastTarget;
 
     public Ufo()
     {
-        Object.Add(new Model(_saucer, Colour.White));
+        Object.Add(new Model(_saucer, Colour.White) { CastsShadow = false });
         Attach(_beam);
     }
 
@@ -58,8 +50,7 @@ public sealed class Ufo : Component
         set
         {
             _beam.Active = value;
-            _beam.LocalScale = new Vector3(0.1f, 1, 0.1f);
-            Tween.Scale(_beam, 1, RaySeconds, Ease.OutBack);
+            Tween.Value(0, 1, RaySeconds, reach => _beam.Reach = reach, Ease.OutQuad, _beam);
         }
     }
 
@@ -111,6 +102,14 @@ public sealed class Ufo : Component
         IsRayActive = false;
         await Arrival(Tween.Move(Object, OffscreenPoint(_lastTarget) + new Vector3(0, ExitHeight, 0), ExitSeconds, Ease.InQuad));
         Object.Destroy();
+    }
+
+    protected override void OnAfterFrame()
+    {
+        // A ribbon that widens so much in one piece would look bent.
+        const int Pieces = 12;
+        if (IsRayActive)
+            _beam.Points = [.. Enumerable.Range(0, Pieces + 1).Select(piece => Object.PointToWorld(new Vector3(0, -RayLength * piece / Pieces, 0)))];
     }
 
     private static Vector3 Above(Vector3 target) => target + new Vector3(0, HoverHeight, 0);
