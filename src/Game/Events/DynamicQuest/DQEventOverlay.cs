@@ -30,7 +30,8 @@ public sealed class DQEventOverlay() : QuestPage(peopleY: 660, peopleSize: 1.1f)
     {
         var goal = new GoalBar(theme.Token, theme.Fill) { Anchor = Anchor.Top, Offset = new(0, -56) };
         goal.ShowQuest(Quests.Stretch, Quests.State.activeProgress);
-        _steps = new PrizeSteps();
+        int missing = Quests.Stretch?.To - Quests.State.activeProgress ?? 0;
+        _steps = new PrizeSteps { Missing = missing == 1 ? $"1 {theme.Token} to go" : $"{missing} {theme.CollectionLabel} to go" };
         _steps.StepTapped += (step, row) => Explain(theme, step, row);
         _list = new ScrollView { Anchor = Anchor.Stretch, Insets = new Insets(10, 70, 10, 64), Content = new Column { Padding = new Insets(0, 36), Children = { _steps } } };
         return new UiElement

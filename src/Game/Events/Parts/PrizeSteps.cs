@@ -29,6 +29,9 @@ public sealed class PrizeSteps : UiElement
 
     public IReadOnlyList<UiElement> Rows => [.. _rows];
 
+    /// Stands under the current prizes: what is still missing.
+    public string Missing { private get; init; } = "";
+
     /// The signs stand on the line: the number of a step, or what it takes to reach it. Reached ones come first.
     public void Show(IReadOnlyList<(string Sign, IReadOnlyList<ItemData> Prizes)> steps, int reached)
     {
@@ -63,7 +66,7 @@ public sealed class PrizeSteps : UiElement
         line.Height = to - from;
     }
 
-    private static UiElement BuildStep(string sign, IReadOnlyList<ItemData> prizes, bool isDone, bool isNow, float y, float height)
+    private UiElement BuildStep(string sign, IReadOnlyList<ItemData> prizes, bool isDone, bool isNow, float y, float height)
     {
         var look = isNow ? ButtonStyle.Gold : isDone ? ButtonStyle.Green : ButtonStyle.Violet;
         var card = new Panel(isNow ? PanelStyle.Gold with { Radius = 48, Gloss = false } : PanelStyle.Inset)
@@ -73,10 +76,11 @@ public sealed class PrizeSteps : UiElement
             Offset = new(isNow ? 4 : -10, 0),
             TakesTaps = false,
         };
-        var row = new Row { Gap = 24, Offset = new(isNow ? 0 : -40, 0), Alpha = isDone ? 0.5f : 1 };
+        bool isExplained = isNow && Missing != "";
+        var row = new Row { Gap = 24, Offset = new(isNow ? 0 : -40, isExplained ? -26 : 0), Alpha = isDone ? 0.5f : 1 };
         foreach (var prize in prizes)
         {
-            row.Add(new Toy(RewardSpriteProvider.GetForReward(prize) ?? "gift", height * (prizes.Count > 1 ? 0.6f : 0.76f)));
+            row.Add(new Toy(RewardSpriteProvider.GetForReward(prize) ?? "gift", height * (prizes.Count > 1 || isExplained ? 0.6f : 0.76f)));
             row.Add(new Label(RewardSpriteProvider.FormatAmount(prize))
             {
                 Style = TextStyle.Outlined((isNow ? 76 : 58) * (prizes.Count > 1 ? 0.7f : 1), isNow ? 0xa64b00 : 0x2d1690),
@@ -85,6 +89,9 @@ public sealed class PrizeSteps : UiElement
         }
 
         card.Add(row);
+        if (isExplained)
+            card.Add(new Label(Missing) { Style = TextStyle.Outlined(44, 0xa64b00), Anchor = Anchor.Bottom, Offset = new(0, -16), Wraps = false });
+
         if (isDone)
             card.Add(new Tick(78) { Anchor = Anchor.Right, Offset = new(-34, 0) });
         else if (!isNow)
