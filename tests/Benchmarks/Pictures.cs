@@ -102,15 +102,8 @@ internal static class Pictures
         using var stage = new Desktop.Stage(window, level.Loop.Platform.Assets);
         level.Start();
         Home.Open().Forget();
-        var times = new List<FrameTime>();
-        for (int i = 0; i < 3 * WarmUp + Frames; i++)
-        {
-            var time = TimeFrame(level.Loop, stage, window);
-            if (i >= 3 * WarmUp)
-                times.Add(time);
-        }
-
-        Report(times, $"{width} x {height}, menu");
+        Report([.. Enumerable.Range(0, 3 * WarmUp).Select(_ => TimeFrame(level.Loop, stage, window))], $"{width} x {height}, menu opens");
+        Report([.. Enumerable.Range(0, Frames).Select(_ => TimeFrame(level.Loop, stage, window))], $"{width} x {height}, menu");
         long tapped = Stopwatch.GetTimestamp();
         MenuManager.instance!.GameSceneStarted();
         for (double seconds = 0; level.Loop.Scenes.Active.Name == ScurryGame.MenuScene; seconds = TimeFrame(level.Loop, stage, window, (float)seconds).Elapsed / 1000)
@@ -138,7 +131,7 @@ internal static class Pictures
         double[] elapsed = [.. times.Select(static time => time.Elapsed).Order()];
         Console.WriteLine(
             $"{what}: median {elapsed[elapsed.Length / 2]:F1} ms, 95 of 100 within {elapsed[elapsed.Length * 95 / 100]:F1} ms, "
-            + $"longest {elapsed[^1]:F1} ms; {times.Average(static time => time.Processor):F1} ms of all processors; {Environment.WorkingSet >> 20} MB");
+            + $"longest {elapsed[^1]:F1} ms; {times.Average(static time => time.Processor):F1} ms of all processors, at most {times.Max(static time => time.Processor):F1} ms; {Environment.WorkingSet >> 20} MB");
     }
 
     private static void OpenPopup(SceneObject scene)

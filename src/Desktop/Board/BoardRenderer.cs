@@ -230,21 +230,28 @@ internal sealed class BoardRenderer : IDisposable
         _gl.DepthMask(true);
     }
 
-    /// On the board, and farther down on the ground around it.
+    /// On the board, and farther down on the ground around it, where that is seen.
     private List<PixelBox> PartsInMovingShade(View view)
     {
+        const float RoundCorner = 0.2f;
         var area = _shadows.Area;
+        var boards = _stillness.Resting.FindAll(static model => model.HidesGround)
+            .ConvertAll(model => view.BoxOf(WorldBox.Of(model)).Grown(-(int)(RoundCorner * view.PixelsPerUnit)));
         foreach (var shadow in _shadows.InMotion)
         {
-            foreach (float height in (ReadOnlySpan<float>)[0, _still.GroundHeight])
-            {
-                var low = OnScreen(shadow.Left, shadow.Bottom, height);
-                var high = OnScreen(shadow.Right, shadow.Top, height);
-                _shaded.Mark(PixelBox.Around(low.X, low.Y, high.X, high.Y));
-            }
+            _shaded.Mark(PlaceOf(shadow, height: 0));
+            var onGround = PlaceOf(shadow, _still.GroundHeight);
+            if (!boards.Exists(board => board.Contains(onGround)))
+                _shaded.Mark(onGround);
         }
 
         return _shaded.Take();
+
+        PixelBox PlaceOf(PixelBox shadow, float height)
+        {
+            Vector3 low = OnScreen(shadow.Left, shadow.Bottom, height), high = OnScreen(shadow.Right, shadow.Top, height);
+            return PixelBox.Around(low.X, low.Y, high.X, high.Y);
+        }
 
         Vector3 OnScreen(int x, int y, float height) => view.Project(new Vector3(
             area.X + x / (float)ShadowMaps.PixelsPerUnit + ShadowMaps.SunSlope.X * height,

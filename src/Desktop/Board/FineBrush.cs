@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Scurry.Desktop.Board;
 
-/// Paints with 16 samples a pixel. Only for pictures that are kept.
+/// Paints with 16 samples a pixel, or in haste with 4. Only for pictures that are kept.
 internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
 {
     /// Draws so many times larger than what is kept.
@@ -24,9 +24,9 @@ internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
         Paint(target, box.Cut(scratch.Width / Zoom, scratch.Height / Zoom), _ => draw(), whole: box);
     }
 
-    /// Draws at double size into a multisampled scratch picture, then shrinks it into its box of the target.
+    /// Draws enlarged into a multisampled scratch picture, then shrinks it into its box of the target.
     /// As many boxes as fit into the scratch picture go through it together. They can be pieces of a whole.
-    public void Paint(RenderTarget target, IReadOnlyList<PixelBox> boxes, Action<int> draw, PixelBox? whole = null)
+    public void Paint(RenderTarget target, IReadOnlyList<PixelBox> boxes, Action<int> draw, PixelBox? whole = null, int zoom = Zoom)
     {
         var scratch = Scratch;
         if (_flat?.Width != scratch.Width || _flat.Height != scratch.Height)
@@ -39,18 +39,17 @@ internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
         {
             var room = new SheetPacker(scratch.Width, scratch.Height);
             var places = new List<PixelBox>();
-            scratch.Bind();
+            scratch.Clear();
             gl.Enable(EnableCap.DepthTest);
-            while (done + places.Count < boxes.Count && room.Place(Zoom * boxes[done + places.Count].Width, Zoom * boxes[done + places.Count].Height) is { } place)
+            while (done + places.Count < boxes.Count && room.Place(zoom * boxes[done + places.Count].Width, zoom * boxes[done + places.Count].Height) is { } place)
             {
                 var box = boxes[done + places.Count];
                 var seen = whole ?? box;
                 places.Add(place);
                 gl.Scissor(place);
-                scratch.Clear();
                 gl.Viewport(
-                    place.Left - Zoom * (box.Left - seen.Left), place.Bottom - Zoom * (box.Bottom - seen.Bottom),
-                    (uint)(Zoom * seen.Width), (uint)(Zoom * seen.Height));
+                    place.Left - zoom * (box.Left - seen.Left), place.Bottom - zoom * (box.Bottom - seen.Bottom),
+                    (uint)(zoom * seen.Width), (uint)(zoom * seen.Height));
                 draw(done + places.Count - 1);
             }
 

@@ -49,7 +49,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
     /// Shifts move each model so many pixels away from its place.
     public void Paint(IEnumerable<Model> models, View view, bool resting, List<Vector2>? shifts = null)
     {
-        Collect(models, resting ? FineBrush.Zoom * view.PixelsPerUnit : view.PixelsPerUnit, shifts);
+        Collect(models, view.PixelsPerUnit, shifts);
         _shift = shifts == null ? Vector2.Zero : new Vector2(2f / view.Width, 2f / view.Height);
         PaintCollected(view, resting);
         _shift = Vector2.Zero;
@@ -66,7 +66,7 @@ internal sealed class ModelPainter(GL gl, ShadowMaps shadows) : IDisposable
 
     public void PaintDepth(IEnumerable<Model> models, View view)
     {
-        Collect(models, FineBrush.Zoom * view.PixelsPerUnit);
+        Collect(models, view.PixelsPerUnit);
         gl.Enable(EnableCap.DepthTest);
         ShowColours(false);
         DrawBodies(DepthOnly(view), static batch => batch.Plain);

@@ -69,9 +69,8 @@ internal sealed unsafe class RenderTarget : IDisposable
         Bind();
         _gl.DepthMask(true);
         _gl.ClearColor(0, 0, 0, 0);
-        _gl.Clear(ClearBufferMask.ColorBufferBit);
-        if (_depthBuffer != 0)
-            _gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        var depth = _depthBuffer != 0 ? ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit : ClearBufferMask.None;
+        _gl.Clear(ClearBufferMask.ColorBufferBit | depth);
     }
 
     public void Clear(PixelBox place)

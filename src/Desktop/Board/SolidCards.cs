@@ -11,9 +11,12 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
     private readonly record struct Look(
         Shape Shape, Colour Colour, Colour? Shade, Surface Surface, float Outline, Colour OutlineColour, Quaternion Turn, Vector3 Stretch);
 
-    private const float Largest = 5;
+    /// In pixels, from corner to corner. To paint anything larger takes longer than to draw it while it moves.
+    private const float Largest = 420;
     private const float OutlineStep = 0.02f;
-    private const int MostPaintedAtOnce = 3;
+
+    /// In pixels. One card may always be painted.
+    private const float MostPaintedAtOnce = 60_000;
 
     private readonly SpriteStore<Look> _sprites = new(sheet);
     private readonly ShaderProgram _relief = new(gl, Shaders.MeshVertex, Shaders.ReliefFragment);
@@ -22,7 +25,7 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
     private HashSet<Look> _seen = [];
     private HashSet<Look> _seenBefore = [];
     private PixelBox _touched = PixelBox.Empty;
-    private int _paintedNow;
+    private float _paintedNow;
 
     public void Begin()
     {
@@ -37,7 +40,7 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
         if (ModelInstance.IsClear(model) || model.Pattern != Pattern.Plain || model.Fill > 0 || model.Shape.Mesh.Openings.Count > 0
             || !Matrix4x4.Decompose(model.Object.ToWorld, out var scale, out var turn, out _)
             || scale.X <= 0.01f || scale.Z <= 0.01f
-            || Vector3.Distance(model.Shape.Mesh.Lowest, model.Shape.Mesh.Highest) * scale.X > Largest)
+            || SizeOf(model.Shape) * MathF.Max(1, scale.X) > Largest)
             return false;
 
         // What stands straight can be stretched as a card.
@@ -94,6 +97,8 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
         _batch.Dispose();
     }
 
+    private float SizeOf(Shape shape) => Vector3.Distance(shape.Mesh.Lowest, shape.Mesh.Highest) * sheet.PixelsPerUnit;
+
     private static float Rise(Vector3 point, Vector3 scale) => Vector3.Dot(point * scale, WorldCamera.Up);
 
     private static Quaternion Rounded(Quaternion turn) =>
@@ -105,10 +110,11 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
             return sprite;
 
         _seen.Add(look);
-        if (!_seenBefore.Contains(look) || _paintedNow >= MostPaintedAtOnce)
+        float area = SizeOf(look.Shape) * SizeOf(look.Shape);
+        if (!_seenBefore.Contains(look) || _paintedNow > 0 && _paintedNow + area > MostPaintedAtOnce)
             return null;
 
-        _paintedNow++;
+        _paintedNow += area;
         return Paint(look) is { } painted ? _sprites.Keep(look, painted) : null;
     }
 

@@ -41,8 +41,9 @@ internal sealed class SpriteSheet(GL gl, int usualSize = 2048, InternalFormat fo
 
         PixelsPerUnit = pixelsPerUnit;
         int size = pixelsPerUnit > 130 ? 2 * usualSize : usualSize;
-        if (_picture?.Width != size)
+        if (_picture?.Width != size || _picture.Height > size / Steps)
         {
+            // What the last screen needed may be far more than this one does.
             _picture?.Dispose();
             _picture = new RenderTarget(gl, size, size / Steps, format: format);
         }

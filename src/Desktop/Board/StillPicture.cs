@@ -10,9 +10,15 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
 {
     private const double Settle = 0.2;
 
-    /// Fine pieces in one frame. What needs more, as a new board does, is sketched first and then takes its time.
-    private const int MostPiecesAtOnce = 4;
     private const int PiecesInBackground = 2;
+
+    /// From a bare outline to the finest quality.
+    private enum Finish
+    {
+        Sketched,
+        Smooth,
+        Fine,
+    }
 
     private static readonly Shape _ground = new("Ground", static mesh =>
         mesh.Gloss(0).Loft([new Ring(90, 90, 0.001f, 0), new Ring(89, 89, 0.001f, 0)]));
@@ -21,7 +27,8 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
 
     private readonly ShaderProgram _groundProgram = new(gl, Shaders.MeshVertex, Shaders.GroundFragment);
     private readonly MeshBuffer _groundMesh = new(gl, _ground.Mesh);
-    private readonly Queue<PixelBox> _waiting = new();
+    private readonly List<PixelBox> _sketched = [];
+    private readonly List<PixelBox> _smooth = [];
     private View _wanted;
     private double _wantedSince;
     private (Backdrop Backdrop, int Version) _backdrop;
@@ -58,14 +65,30 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
         if (isRepainted || stillness.ChangedShadows.Count > 0)
             shadows.PaintStill(painter, stillness.Resting, isRepainted ? null : stillness.ChangedShadows);
 
-        foreach (var piece in parts.SelectMany(static part => part.Cut(FineBrush.UsualWidth, FineBrush.UsualHeight)))
-            _waiting.Enqueue(piece);
+        List<PixelBox> pieces = [.. parts.SelectMany(static part => part.Cut(FineBrush.UsualWidth, FineBrush.UsualHeight))];
+        if (!isHasty)
+        {
+            Paint([.. pieces, .. _sketched, .. _smooth], stillness.Resting, Finish.Fine);
+            _sketched.Clear();
+            _smooth.Clear();
+            return;
+        }
 
-        int now = isHasty && _waiting.Count > MostPiecesAtOnce ? PiecesInBackground : _waiting.Count;
-        if (now < _waiting.Count)
-            Paint(parts, stillness.Resting, isFine: false);
+        // A new board is sketched in one frame. What changes later is smooth at once, and all becomes fine when there is time.
+        Paint(isRepainted ? parts : pieces, stillness.Resting, isRepainted ? Finish.Sketched : Finish.Smooth);
+        foreach (var piece in pieces)
+        {
+            if (!_sketched.Contains(piece) && !_smooth.Contains(piece))
+                (isRepainted ? _sketched : _smooth).Add(piece);
+        }
 
-        Paint([.. Enumerable.Range(0, now).Select(_ => _waiting.Dequeue())], stillness.Resting, isFine: true);
+        if (pieces.Count > 0)
+            return;
+
+        if (_sketched.Count > 0)
+            Refine(_sketched, stillness);
+        else if (stillness.IsCalm)
+            Refine(_smooth, stillness);
     }
 
     public void Dispose()
@@ -73,6 +96,13 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
         Picture?.Dispose();
         _groundMesh.Dispose();
         _groundProgram.Dispose();
+    }
+
+    private void Refine(List<PixelBox> pieces, Stillness stillness)
+    {
+        int count = Math.Min(pieces.Count, stillness.IsCalm ? PiecesInBackground : 1);
+        Paint(pieces[..count], stillness.Resting, Finish.Fine);
+        pieces.RemoveRange(0, count);
     }
 
     /// Dragging a window and zooming go in small steps; a new level or full screen does not.
@@ -100,7 +130,8 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
         }
 
         View = view;
-        _waiting.Clear();
+        _sketched.Clear();
+        _smooth.Clear();
         shadows.Cover(view);
     }
 
@@ -127,14 +158,15 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
     }
 
     /// First all colours, then all depths: changing between them takes longer than a small piece.
-    private void Paint(List<PixelBox> pieces, List<Model> resting, bool isFine)
+    private void Paint(List<PixelBox> pieces, List<Model> resting, Finish finish)
     {
         if (pieces.Count == 0)
             return;
 
         var models = resting.ConvertAll(model => (Model: model, Box: View.BoxOf(WorldBox.Of(model))));
         var standing = pieces.ConvertAll(piece => models.FindAll(entry => entry.Box.Meets(piece)).ConvertAll(static entry => entry.Model));
-        if (isFine)
+        bool isSketch = finish == Finish.Sketched;
+        if (!isSketch)
         {
             var built = Enumerable.Range(0, pieces.Count).Where(index => standing[index].Count > 0).ToList();
             brush.Paint(Picture!, built.ConvertAll(index => pieces[index]), index =>
@@ -142,7 +174,7 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
                 var part = View.Part(pieces[built[index]]);
                 DrawGround(part);
                 painter.Paint(standing[built[index]], part, resting: true);
-            });
+            }, zoom: finish == Finish.Fine ? FineBrush.Zoom : 1);
         }
 
         Picture!.Bind();
@@ -153,13 +185,13 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
             gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
 
             // Bare ground has no edges that need a fine brush.
-            bool hasColours = !isFine || standing[i].Count == 0;
+            bool hasColours = isSketch || standing[i].Count == 0;
             gl.ColorMask(hasColours, hasColours, hasColours, hasColours);
             DrawGround(View);
-            if (isFine)
-                painter.PaintDepth(standing[i], View);
-            else
+            if (isSketch)
                 painter.Paint(standing[i], View, resting: true);
+            else
+                painter.PaintDepth(standing[i], View);
 
             Changed = Changed.With(pieces[i]);
         }

@@ -36,7 +36,7 @@ internal sealed class TurningPatterns(GL gl, SpriteSheet sheet, SpriteBrush brus
     private void Add(Model model, View view)
     {
         // The same corners as in the still picture below.
-        var mesh = model.Shape.MeshFor(FineBrush.Zoom * sheet.PixelsPerUnit);
+        var mesh = model.Shape.MeshFor(sheet.PixelsPerUnit);
         if (!_sprites.TryFind(model.Shape, out var sprite))
         {
             if (Paint(mesh) is not { } painted)

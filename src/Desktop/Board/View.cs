@@ -95,6 +95,9 @@ internal readonly record struct PixelBox(int Left, int Bottom, int Right, int To
         return pieces;
     }
 
+    public bool Contains(PixelBox other) =>
+        Left <= other.Left && other.Right <= Right && Bottom <= other.Bottom && other.Top <= Top;
+
     public bool Meets(PixelBox other) =>
         Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
 }

@@ -101,6 +101,9 @@ public sealed class Model : Visual, IHasColour, IHasAlpha, IHasFill
 
     public bool CastsShadow { get => _castsShadow; set => Set(ref _castsShadow, value); }
 
+    /// Nothing of the ground is seen within its outline, so that no shadow has to be looked for there.
+    public bool HidesGround { get; init; }
+
     /// Drawn after the little people, so that they are seen through it: ice around them, glass tubes.
     public bool CoversFigures { get => _coversFigures; set => Set(ref _coversFigures, value); }
 

@@ -30,7 +30,7 @@ internal sealed class Stillness
         public int LastSeen { get; set; }
     }
 
-    /// So many newcomers at once are a new board, which is painted straight away.
+    /// So many newcomers at once, or more than there are others, are a new board, which is painted straight away.
     private const int NewBoard = 40;
 
     /// Nobody comes back while others are leaving, and then only a few in each frame: painting takes time.
@@ -44,6 +44,9 @@ internal sealed class Stillness
 
     /// Everything has just been replaced.
     public bool IsNewBoard { get; private set; }
+
+    /// Nothing has set off for a while.
+    public bool IsCalm => _now - _lastLeft >= Calm;
 
     /// In the still picture.
     public List<Model> Resting { get; } = [];
@@ -69,8 +72,9 @@ internal sealed class Stillness
         Moving.Clear();
         Changed.Clear();
         ChangedShadows.Clear();
-        IsNewBoard = shown.Count(model => !_entries.ContainsKey(model)) >= NewBoard;
-        int room = IsNewBoard ? int.MaxValue : now - _lastLeft >= Calm ? MostReturningAtOnce : 0;
+        int newcomers = shown.Count(model => !_entries.ContainsKey(model));
+        IsNewBoard = newcomers >= NewBoard || newcomers > shown.Count / 2;
+        int room = IsNewBoard ? int.MaxValue : IsCalm ? MostReturningAtOnce : 0;
         foreach (var model in shown)
         {
             if (model.Alpha <= 0 || model.Shape.Mesh.Vertices.Count == 0)

@@ -36,7 +36,7 @@ public static class BoardLook
     /// The frame around the cells and the bed that shows between them.
     public static void Surround(GridSystem grid)
     {
-        var tray = new Model(_trays.Of(new Vector2(grid.Width, grid.Height) * grid.CellSize), Colour.White) { Name = "Tray" };
+        var tray = new Model(_trays.Of(new Vector2(grid.Width, grid.Height) * grid.CellSize), Colour.White) { Name = "Tray", HidesGround = true };
         tray.Object.Parent = grid.Object;
         tray.LocalPosition = new Vector3((grid.Width - 1) / 2f, 0, -(grid.Height - 1) / 2f) * grid.CellSize;
     }
