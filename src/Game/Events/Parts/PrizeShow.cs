@@ -34,15 +34,15 @@ public sealed class PrizeShow : UiElement
         _title.Title.Text = title;
         _prizes.Clear();
         _shown.Clear();
-        float size = prizes.Count switch { <= 2 => 330, <= 6 => 260, _ => 190 };
+        float size = prizes.Count switch { <= 2 => 330, <= 4 => 260, <= 6 => 230, _ => 190 };
         int columns = prizes.Count <= 6 ? 2 : 3;
         var cell = new Vector2(size, size * 1.2f);
-        var gap = new Vector2(columns == 2 ? 110 : 70, 60);
+        var gap = new Vector2(columns == 2 ? 110 : 70, 50);
         for (int i = 0; i < prizes.Count; i++)
         {
             int row = i / columns, inRow = Math.Min(columns, prizes.Count - row * columns), rows = (prizes.Count + columns - 1) / columns;
             var toy = Build(prizes[i], size);
-            toy.Offset = new((i % columns - (inRow - 1) / 2f) * (cell.X + gap.X), 20 + (row - (rows - 1) / 2f) * (cell.Y + gap.Y));
+            toy.Offset = new((i % columns - (inRow - 1) / 2f) * (cell.X + gap.X), 50 + (row - (rows - 1) / 2f) * (cell.Y + gap.Y));
             toy.LocalScale = Vector3.Zero;
             Tween.Scale(toy, 1, PopSeconds, Ease.OutBack).After(Pause * (i + 1));
             _prizes.Add(toy);
