@@ -16,6 +16,15 @@ public static class Rarodo
 
     private static readonly PerGame<bool> _savesTogether = new(static () => false);
 
+    private static readonly PerGame<bool> _isSilent = new(static () => false);
+
+    /// What a replay does has been reported when it was played.
+    public static bool IsSilent
+    {
+        get => _isSilent.Value;
+        set => _isSilent.Value = value;
+    }
+
     /// The player has taken a gift from the server.
     public static readonly Signal OnCollectibleClaimed = new();
 
@@ -176,8 +185,8 @@ public static class Rarodo
 
     private static bool HasCore([NotNullWhen(true)] out RarodoCore? core)
     {
-        core = RarodoCore.Instance;
-        if (core == null)
+        core = IsSilent ? null : RarodoCore.Instance;
+        if (core == null && !IsSilent)
             Log.Warning("The publisher's services have not been set up in the first scene: an event is lost.");
 
         return core != null;

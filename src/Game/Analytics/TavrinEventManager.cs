@@ -41,8 +41,8 @@ public static partial class TavrinEventManager
 
     public static void LevelStarted()
     {
-        // A board that is played by itself has nobody to tell.
-        if (!GameInstaller.HasStarted)
+        // A board that is played by itself has nobody to tell, and a replay has been told of.
+        if (!GameInstaller.HasStarted || Rarodo.IsSilent)
             return;
 
         (_cachedMeteorHuntMultiplier.Value, _cachedDynamicQuestMultiplier.Value) = (MeteorHuntMultiplier, DynamicQuestMultiplier);

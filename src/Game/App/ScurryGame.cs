@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.Gameplay;
+using Scurry.Game.Gameplay.Journey;
 using Scurry.Game.Screens;
 
 namespace Scurry.Game.App;
@@ -20,7 +21,7 @@ public static class ScurryGame
         LevelCommands.Add(loop.Commands, Console.Out);
         PlayerCommands.Add(loop.Commands);
         ScreenCommands.Add(loop.Commands);
-        PlayerCommands.Add(loop.Commands);
+        JourneyCommands.Add(loop.Commands, Console.Out);
         loop.Scenes.Load(scene).Forget();
     }
 }

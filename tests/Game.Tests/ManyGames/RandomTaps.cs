@@ -17,6 +17,11 @@ internal static class RandomTaps
     public static void Play(int seed)
     {
         using var game = new TestGame(ScurryGame.FirstScene, seed, liveEvents: true);
+        Play(game, seed);
+    }
+
+    public static void Play(TestGame game, int seed)
+    {
         var (random, driver) = (new Random(seed), game.Driver);
         LevelCommands.Start(driver, 1);
         var data = ServiceLocator.DataManager;

@@ -8,8 +8,10 @@ public static class Home
 {
     private static readonly PerGame<Task> _opening = new(static () => Task.CompletedTask);
 
+    public static bool IsOpening => !_opening.Value.IsCompleted;
+
     /// Whoever asks while it opens waits for the same menu.
-    public static Task Open() => _opening.Value.IsCompleted ? _opening.Value = Load() : _opening.Value;
+    public static Task Open() => IsOpening ? _opening.Value : _opening.Value = Load();
 
     private static async Task Load()
     {

@@ -33,7 +33,8 @@ public sealed partial class DataManager : IManager
 
     public JsonController JsonController { get; private set; } = null!;
 
-    public RarodoSaveData PlayerSaveDataStorage { get; private set; } = null!;
+    /// A replay puts a copy here for as long as it lasts. Only the player's own record is ever saved.
+    public RarodoSaveData PlayerSaveDataStorage { get; internal set; } = null!;
 
     public bool sound { get; private set; }
 

@@ -38,8 +38,7 @@ public sealed partial class QuestMediator
         if (!Counts)
             return;
 
-        _pendingCollectPeople.Clear();
-        _pendingFillHole.Clear();
+        ForgetPending();
         foreach (var quest in QuestsFor(QuestKinds.WinLevel, nameof(WinType.Consecutive)).Where(static quest => !quest.QuestCompleted))
             quest.CurrentProgress = 0;
 
@@ -88,6 +87,7 @@ public sealed partial class QuestMediator
 
     private void ListenToTheGame()
     {
+        GameEvents.OnLevelLoaded.Listen(ForgetPending);
         GameEvents.OnStickmanCollected.Listen(colour => Buffer(_pendingCollectPeople, colour));
         GameEvents.OnTargetFilled.Listen(colour => Buffer(_pendingFillHole, colour));
         ServiceLocator.MeteorHuntManager.OnRewardClaimed.Listen(() => Trigger(QuestKinds.CompleteMeteorHunt));
@@ -106,6 +106,13 @@ public sealed partial class QuestMediator
             pending.Add(colour);
     }
 
+    /// A level that was left counts for nothing, whatever way led out of it.
+    private void ForgetPending()
+    {
+        _pendingCollectPeople.Clear();
+        _pendingFillHole.Clear();
+    }
+
     private void FlushPendingQuestProgress()
     {
         if (IsCurrentEventExpired)
@@ -117,8 +124,7 @@ public sealed partial class QuestMediator
         foreach (var colour in _pendingFillHole)
             Count(QuestKinds.FillHole, $"{colour}");
 
-        _pendingCollectPeople.Clear();
-        _pendingFillHole.Clear();
+        ForgetPending();
         Save();
     }
 

@@ -9,7 +9,7 @@ using Scurry.Game.Screens;
 namespace Scurry.Game.Gameplay;
 
 /// A level of the player's: it concerns the save record, analytics, live events and the screens that follow.
-public sealed class GameHost(LevelLoader levels) : LevelHost
+public class GameHost(LevelLoader levels) : LevelHost
 {
     private const float SecondFanfareAfter = 0.58f;
 

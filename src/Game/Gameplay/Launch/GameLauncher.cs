@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Gameplay.Journey;
 using Scurry.Game.Screens;
 using Scurry.Game.Tutorials;
 
@@ -70,10 +71,11 @@ public sealed class GameLauncher : IDependentManager
         if (await BuildLevel(CurrentLoadedLevelId) is not var (level, generator))
             return;
 
+        bool isReplay = PlaybackController.IsReplaying;
         IsTutorialLevel = level.Tutorial is { Stages.Count: > 0 };
         ServiceLocator.CameraManager.SetupForLevel(generator.Layout.CameraCentre, generator.Layout.CameraSize);
         Log.Info($"[GameLauncher] Level {CurrentLoadedLevelId} loaded successfully.");
-        if (IsTutorialLevel)
+        if (IsTutorialLevel && !isReplay)
             RunTutorial(level.Tutorial!, generator.Grid).Forget();
 
         bool isTimer = LevelLoader.GetLevelTimer(out float seconds);
@@ -87,7 +89,7 @@ public sealed class GameLauncher : IDependentManager
             seconds,
             LevelLoader.IsHardLevel(playerLevel),
             LevelLoader.IsVeryHardLevel(playerLevel),
-            CheckFeatureUnlock: true));
+            CheckFeatureUnlock: !isReplay));
     }
 
     /// A level without a file, or with a damaged one, is played on the first level's board, so that the player can go on.
@@ -102,7 +104,12 @@ public sealed class GameLauncher : IDependentManager
             try
             {
                 var level = LevelJson.Read(text);
-                return (level, LevelGenerator.Build(level, GameLoop.Current.Scenes.Active, new GameHost(LevelLoader)));
+                var host = PlaybackController.IsReplaying ? new ReplayHost(LevelLoader) : new GameHost(LevelLoader);
+                var generator = LevelGenerator.Build(level, GameLoop.Current.Scenes.Active, host);
+                if (JourneyRecorderService.IsRecordingEnabled)
+                    JourneyRecorderService.Instance.StartSession(SnapshotBuilder.Build(id, text));
+
+                return (level, generator);
             }
             catch (Exception e)
             {

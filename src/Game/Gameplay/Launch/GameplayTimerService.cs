@@ -16,6 +16,9 @@ public sealed class GameplayTimerService
     /// The level has a time limit that has not run out.
     public bool IsLevelTimerActive { get; private set; }
 
+    /// Time up doesn't end the level: a replay knows whether it did.
+    public bool IsPatient { get; set; }
+
     public void StartTimer() => IsTimerRunning = true;
 
     public void StopTimer() => IsTimerRunning = false;
@@ -30,7 +33,7 @@ public sealed class GameplayTimerService
             return;
 
         SetRemainingTime(RemainingTime - deltaTime);
-        if (RemainingTime > 0)
+        if (RemainingTime > 0 || IsPatient)
             return;
 
         IsTimerRunning = false;
@@ -58,6 +61,7 @@ public sealed class GameplayTimerService
         ElapsedTime = 0;
         IsTimerRunning = false;
         _startReported = false;
+        IsPatient = false;
         SetRemainingTime(0);
     }
 

@@ -55,19 +55,32 @@ public sealed class InputHandler : Component
                 return;
 
             OnAnyObjectClicked?.Invoke(tapped);
-            switch (tapped.InParents<GridItem>())
+            if (tapped.InParents<GridItem>() is (Portal or Stickman) and var hit)
             {
-                case Portal portal:
-                    OnHoleClicked?.Invoke(portal);
-                    return;
-                case Stickman stickman:
-                    OnStickmanClicked?.Invoke(stickman);
-                    return;
+                Click(hit);
+                return;
             }
         }
 
         if (!isRestricted)
-            OnEmptyClicked?.Invoke();
+            Click(null);
+    }
+
+    /// A tap on a hole or on somebody, or on nothing that counts, wherever the pointer is: replays tap like this.
+    public void Click(GridItem? hit)
+    {
+        switch (hit)
+        {
+            case Portal portal:
+                OnHoleClicked?.Invoke(portal);
+                break;
+            case Stickman stickman:
+                OnStickmanClicked?.Invoke(stickman);
+                break;
+            default:
+                OnEmptyClicked?.Invoke();
+                break;
+        }
     }
 
     protected override void OnEnabled()

@@ -11,10 +11,12 @@ public static class LevelJson
 {
     private const int LargestBoard = 100;
 
+    private static readonly RecordBinder _records = new("GameplaySystem", [.. Kinds.ClassesOf(typeof(LevelObjectData)), .. Kinds.ClassesOf(typeof(TargetData))]);
+
     public static JsonSerializerSettings Settings => new()
     {
         TypeNameHandling = TypeNameHandling.Auto,
-        SerializationBinder = new RecordBinder(),
+        SerializationBinder = _records,
         ContractResolver = new DefaultContractResolver { NamingStrategy = new CamelCaseNamingStrategy() },
         Formatting = Formatting.Indented,
         NullValueHandling = NullValueHandling.Ignore,
@@ -33,25 +35,7 @@ public static class LevelJson
 
     public static string Write(LevelConfig level) => JsonConvert.SerializeObject(level, Settings);
 
-    private sealed class RecordBinder : ISerializationBinder
-    {
-        private const string Prefix = "GameplaySystem.";
-
-        private static readonly Dictionary<string, Type> _records =
-            Kinds.ClassesOf(typeof(LevelObjectData)).Concat(Kinds.ClassesOf(typeof(TargetData))).ToDictionary(static type => type.Name);
-
-        public Type BindToType(string? assemblyName, string typeName) =>
-            _records.GetValueOrDefault(typeName[(typeName.LastIndexOf('.') + 1)..])
-            ?? throw new JsonSerializationException($"There is no level record \"{typeName}\".");
-
-        public void BindToName(Type serializedType, out string? assemblyName, out string? typeName)
-        {
-            assemblyName = "Scurry";
-            typeName = Prefix + serializedType.Name;
-        }
-    }
-
-    private sealed class Vector2IntConverter : VectorConverter<Vector2Int>
+    internal sealed class Vector2IntConverter : VectorConverter<Vector2Int>
     {
         protected override Vector2Int Read(JObject value) => new(Part<int>(value, "x"), Part<int>(value, "y"));
 
@@ -65,7 +49,7 @@ public static class LevelJson
         protected override (JToken X, JToken Y) Write(Vector2 value) => (value.X, value.Y);
     }
 
-    private abstract class VectorConverter<T> : JsonConverter<T> where T : struct
+    internal abstract class VectorConverter<T> : JsonConverter<T> where T : struct
     {
         public override T ReadJson(JsonReader reader, Type objectType, T existingValue, bool hasExistingValue, JsonSerializer serializer) =>
             reader.TokenType == JsonToken.Null ? existingValue : Read(JObject.Load(reader));
