@@ -33,6 +33,8 @@ public sealed record Question(Player Asker, JObject Body, string InPath)
     public string Text(string key) => (string?)Body[key] ?? throw new Refusal(400, $"{key} is missing");
 
     public int Number(string key) => (int?)Body[key] ?? throw new Refusal(400, $"{key} is missing");
+
+    public long Amount(string key) => (long?)Body[key] ?? throw new Refusal(400, $"{key} is missing");
 }
 
 /// Plays the social services for a game that is tried out: all players, teams and boards are in memory.
@@ -48,6 +50,9 @@ public sealed class SocialServer
     {
         Players = new Players(this);
         Chat = new ChatRooms(this);
+        Teams = new Teams(this);
+        _ = new CoopEvents(this);
+        _ = new TeamWars(this);
     }
 
     public string GameId { get; init; } = "scurry";
@@ -62,6 +67,8 @@ public sealed class SocialServer
     public Players Players { get; }
 
     public ChatRooms Chat { get; }
+
+    public Teams Teams { get; }
 
     /// A * in the path stands for anything.
     public void On(string path, Func<Question, object?> answer) => _answers[path] = answer;

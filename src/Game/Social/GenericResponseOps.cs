@@ -55,4 +55,25 @@ public abstract class GenericResponseOps
             response => HandleResponse(response, onResponse, onError),
             onError,
             request => HandleErrorResponse(request, (_, message) => onFailed?.Invoke(message ?? "")));
+
+    /// For who would rather await: the answer's data, or an exception of the caller's making.
+    protected static async Task<T?> MakeRequestAsync<T>(string url, object data, int timeout, Func<string, Exception> fail, Func<FinishedRequest, Exception> refuse)
+    {
+        T? answer = default;
+        Exception? failure = null;
+        await new GenericNetworkManager<T>().PostWithResponseSocial(
+            url,
+            PrepareBodyJson(data),
+            response =>
+            {
+                if (response.responseCode is 200 or 201)
+                    answer = response.data;
+                else
+                    failure = fail(response.errorMessage);
+            },
+            error => failure = fail(error),
+            timeout,
+            onFailedResponse: request => failure = refuse(request));
+        return failure == null ? answer : throw failure;
+    }
 }

@@ -22,6 +22,8 @@ public sealed class Player : SocialRecord
     public long GetStatValue(string? statMetaId) =>
         string.IsNullOrEmpty(statMetaId) ? 0 : stats?.FirstOrDefault(stat => stat.StatMetaId == statMetaId)?.Value ?? 0;
 
+    public Task UpdateStatAsync(string statMetaId, StatOp op, long val) => TeamService.UpdatePlayerStatAsync(statMetaId, op, val);
+
     /// Team and stats are shared.
     public Player Clone() => (Player)MemberwiseClone();
 

@@ -48,6 +48,14 @@ internal class SocialGame : TestGame
         return ending;
     }
 
+    /// What the last request said beside its envelope, as it was on the wire.
+    public string OwnWords()
+    {
+        string body = Network.Requests[^1].Body;
+        const string end = "\"locale\":\"en-US\"";
+        return body[..body.IndexOf("\"request_id\"", StringComparison.Ordinal)].TrimEnd(',') + body[(body.IndexOf(end, StringComparison.Ordinal) + end.Length)..];
+    }
+
     private HttpResponseMessage Ask(TestNetwork.Request request)
     {
         if (Server.Mood is Mood.HangingUp or Mood.Slow)
