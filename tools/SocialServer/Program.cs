@@ -10,7 +10,7 @@ Console.WriteLine($$"""
     The social services are at {{host}}. For the game's settings.json:
 
     {
-      "development_hosts": { "social": "{{host}}", "chat": "{{host.Replace("http", "ws")}}", "report": "{{host}}" },
+      "development_hosts": { "social": "{{host}}", "chat": "{{host.Replace("http", "ws")}}" },
       "game_id": "{{server.GameId}}",
       "game_secret": "{{server.Secret}}"
     }

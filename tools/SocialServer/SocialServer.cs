@@ -53,6 +53,10 @@ public sealed class SocialServer
         Teams = new Teams(this);
         _ = new CoopEvents(this);
         _ = new TeamWars(this);
+        Tournaments = new Tournaments(this);
+        _ = new Leaderboards(this);
+        Letters = new Letters(this);
+        _ = new Honours(this);
     }
 
     public string GameId { get; init; } = "scurry";
@@ -69,6 +73,10 @@ public sealed class SocialServer
     public ChatRooms Chat { get; }
 
     public Teams Teams { get; }
+
+    public Tournaments Tournaments { get; }
+
+    public Letters Letters { get; }
 
     /// A * in the path stands for anything.
     public void On(string path, Func<Question, object?> answer) => _answers[path] = answer;

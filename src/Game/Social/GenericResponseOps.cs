@@ -4,76 +4,73 @@ using Scurry.Game.App;
 
 namespace Scurry.Game.RarodoSocial;
 
-/// What all clients of the social services share.
-public abstract class GenericResponseOps
+/// How all clients of the social services ask and are answered.
+internal static class GenericResponseOps
 {
-    protected static RarodoEnvironment RarodoEnvironment => Social.Instance.SocialConfig.rarodoEnvironment;
+    public static SocialConst Endpoints =>
+        Social.Instance.SocialConfig.rarodoEnvironment == RarodoEnvironment.Production ? SocialConst.Production : SocialConst.Development;
 
-    protected static SocialConst Endpoints => IsProductionEnvironment() ? SocialConst.Production : SocialConst.Development;
-
-    protected static bool IsProductionEnvironment() => RarodoEnvironment == RarodoEnvironment.Production;
-
-    protected static string PrepareBodyJson(object data) => JsonConvert.SerializeObject(data);
-
-    /// For answers whose body counts only with 200.
-    protected static void HandleResponse<T>(GenericResponse<T>? response, Action<T?>? onResponse, Action<string>? onError)
+    /// Throws a SocialRequestException when there is no answer, or none that can be read.
+    public static async Task<GenericResponse<T>> Send<T>(string url, object data, int timeout = 0)
     {
-        if (response == null)
-            onError?.Invoke("Response is null");
-        else if (response.responseCode == 200)
-            onResponse?.Invoke(response.data);
-        else if (response.responseCode == 201)
-            onResponse?.Invoke(default);
-        else
-            onError?.Invoke(response.errorMessage);
-    }
-
-    protected static void HandleErrorResponse(FinishedRequest request, Action<long, string?>? error)
-    {
-        var reason = TournamentErrorResponse.Read(request.Text);
-        error?.Invoke(reason.ErrorCode, reason.Message);
-    }
-
-    /// Sends in the background.
-    protected static void Post<T>(
-        string url,
-        object data,
-        int timeout,
-        Action<GenericResponse<T>> onResponse,
-        Action<string>? onError,
-        Action<FinishedRequest> onFailedResponse) =>
-        new GenericNetworkManager<T>()
-            .PostWithResponseSocial(url, PrepareBodyJson(data), onResponse, onError, timeout, onFailedResponse: onFailedResponse)
-            .Forget();
-
-    /// The usual way: the answer's data, why the server refused, or what went wrong on the way.
-    protected static void Post<T>(string url, object data, Action<T?>? onResponse, Action<string>? onFailed, Action<string>? onError) =>
-        Post<T>(
-            url,
-            data,
-            timeout: 0,
-            response => HandleResponse(response, onResponse, onError),
-            onError,
-            request => HandleErrorResponse(request, (_, message) => onFailed?.Invoke(message ?? "")));
-
-    /// For who would rather await: the answer's data, or an exception of the caller's making.
-    protected static async Task<T?> MakeRequestAsync<T>(string url, object data, int timeout, Func<string, Exception> fail, Func<FinishedRequest, Exception> refuse)
-    {
-        T? answer = default;
-        Exception? failure = null;
+        GenericResponse<T>? answer = null;
+        SocialRequestException? failure = null;
         await new GenericNetworkManager<T>().PostWithResponseSocial(
             url,
-            PrepareBodyJson(data),
-            response =>
-            {
-                if (response.responseCode is 200 or 201)
-                    answer = response.data;
-                else
-                    failure = fail(response.errorMessage);
-            },
-            error => failure = fail(error),
+            JsonConvert.SerializeObject(data),
+            response => answer = response,
+            error => failure = new SocialRequestException(error),
             timeout,
-            onFailedResponse: request => failure = refuse(request));
-        return failure == null ? answer : throw failure;
+            onFailedResponse: request => failure = new SocialRequestException(request));
+        return answer ?? throw failure!;
+    }
+
+    /// Some services mean what they say with 201 too, others only that something was created.
+    public static async Task<T?> Ask<T>(string url, object data, int timeout = 0, bool readsCreated = false)
+    {
+        var answer = await Send<T>(url, data, timeout);
+        return answer.responseCode switch
+        {
+            200 => answer.data,
+            201 => readsCreated ? answer.data : default,
+            _ => throw new SocialRequestException(answer.errorMessage),
+        };
+    }
+
+    /// For who would rather be called back: with the answer, with the server's refusal, or with what went wrong on the way.
+    public static void Tell<T>(this Task<T> asking, Action<T>? onSuccess, Action<string>? onFailed, Action<string>? onError) =>
+        TellOf(asking, onSuccess, error => (error.HttpStatus == 0 ? onError : onFailed)?.Invoke(error.Message)).Forget();
+
+    /// For who makes no difference between the two, and wants the server's code with its reason.
+    public static void TellWithCode<T>(this Task<T> asking, Action<T>? onSuccess, Action<string>? onError) =>
+        TellOf(asking, onSuccess, error => onError?.Invoke(error.MessageWithCode)).Forget();
+
+    /// Whether the server is there at all.
+    public static async Task<bool> IsServerHealthy(string tag, string timeoutKey)
+    {
+        var request = await BackendClient.Send(new HttpRequestMessage(HttpMethod.Get, Endpoints.HealthCheckEp), RemoteConfig.GetInt(timeoutKey, 5));
+        bool isHealthy = request.Result == RequestResult.Success;
+        if (isHealthy)
+            RarodoLog.Log(tag, $"Server is healthy: {request.Text}");
+        else
+            RarodoLog.LogError(tag, $"Server health check failed: {request.Error}");
+
+        return isHealthy;
+    }
+
+    private static async Task TellOf<T>(Task<T> asking, Action<T>? onSuccess, Action<SocialRequestException> onError)
+    {
+        T answer;
+        try
+        {
+            answer = await asking;
+        }
+        catch (SocialRequestException e)
+        {
+            onError(e);
+            return;
+        }
+
+        onSuccess?.Invoke(answer);
     }
 }

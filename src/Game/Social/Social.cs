@@ -4,15 +4,16 @@ using Scurry.Game.RarodoSocial.Chat;
 
 namespace Scurry.Game.RarodoSocial;
 
-/// The player among others: the own profile, those of others, and the way to all social services.
-public sealed class Social : GenericResponseOps
+/// The player among others: the own profile, those of others, and which services are asked.
+public sealed class Social
 {
     private const string PlayerKey = "SocialDataStorePlayerDataStoreKey";
     private const string Tag = "Social";
 
     private static readonly PerGame<Social> _instance = new(static () => new Social());
 
-    private readonly SocialIdPlayerCache _socialIdPlayerCache = new();
+    /// Others, each asked for once.
+    private readonly Dictionary<string, Player?> _cachedPlayers = [];
 
     private Social()
     {
@@ -45,53 +46,47 @@ public sealed class Social : GenericResponseOps
     {
         SocialConfig = socialConfig;
         if (IsInitialized)
-        {
             Fail("Multiple init requested");
-            return;
-        }
-
-        Post<Player>(
-            Endpoints.PlayerEp,
-            new PlayerRequest(),
-            RemoteConfig.GetInt("social_player_timeout", 5),
-            response =>
-            {
-                if (IsSomebody(response.data))
-                    Player = response.data!;
-
-                Begin();
-                IsInitialized = true;
-            },
-            StartOffline,
-            request => HandleErrorResponse(request, (code, message) => StartOffline($"Error {code}: {message}")));
+        else
+            Start().Forget();
     }
 
     /// A copy of the own profile.
     public Player GetPlayer() => Player.Clone();
 
     /// Somebody else's.
-    public void GetPlayer(string socialId, Action<Player?>? response, Action<string>? onFailed, Action<string>? onError, bool forceRefresh = false) =>
-        _socialIdPlayerCache.GetPlayer(socialId, response, onFailed, onError, forceRefresh);
+    public void GetPlayer(string socialId, Action<Player?>? response, Action<string>? onFailed, Action<string>? onError, bool forceRefresh = false)
+    {
+        if (!forceRefresh && _cachedPlayers.TryGetValue(socialId, out var known))
+            response?.Invoke(known);
+        else
+            Find(socialId).Tell(response, onFailed, onError);
+    }
 
     /// The server has the last word on what becomes of the edit.
-    public void UpdatePlayer(Player newPlayer, Action? onSuccess, Action<string>? onFailed, Action<string>? onError)
-    {
-        var edited = Player.Clone();
-        edited.Edit(newPlayer);
-        Post<Player>(
-            Endpoints.PlayerUp,
-            new PlayerUpdateRequest(edited),
-            saved =>
-            {
-                Player = IsSomebody(saved) ? saved! : edited;
-                onSuccess?.Invoke();
-            },
-            onFailed,
-            onError);
-    }
+    public void UpdatePlayer(Player newPlayer, Action? onSuccess, Action<string>? onFailed, Action<string>? onError) =>
+        Update(newPlayer.Clone()).Tell(_ => onSuccess?.Invoke(), onFailed, onError);
 
     /// An answer without a player must not wipe the one that is known.
     private static bool IsSomebody(Player? player) => !string.IsNullOrEmpty(player?.socialId);
+
+    private async Task Start()
+    {
+        try
+        {
+            var own = await GenericResponseOps.Send<Player>(GenericResponseOps.Endpoints.PlayerEp, new PlayerRequest(), RemoteConfig.GetInt("social_player_timeout", 5));
+            if (IsSomebody(own.data))
+                Player = own.data!;
+        }
+        catch (SocialRequestException e)
+        {
+            StartOffline(e.MessageWithCode);
+            return;
+        }
+
+        Begin();
+        IsInitialized = true;
+    }
 
     private void Begin()
     {
@@ -114,5 +109,30 @@ public sealed class Social : GenericResponseOps
     {
         OnInitializeFailedCallback.Raise(error);
         RarodoLog.LogError(Tag, error);
+    }
+
+    private async Task<Player?> Find(string socialId)
+    {
+        string url = GenericResponseOps.Endpoints.GetPlayerWithSocialIDEp.Replace("{socialId}", socialId, StringComparison.Ordinal);
+        try
+        {
+            return _cachedPlayers[socialId] = (await GenericResponseOps.Send<Player>(url, new PlayerRequest())).data;
+        }
+        catch (SocialRequestException e) when (e.HttpStatus == 0)
+        {
+            RarodoLog.LogError(Tag, e.Message);
+            throw;
+        }
+    }
+
+    private async Task<Player> Update(Player chosen)
+    {
+        var saved = await GenericResponseOps.Ask<Player>(GenericResponseOps.Endpoints.PlayerUp, new PlayerUpdateRequest(chosen));
+        if (IsSomebody(saved))
+            return Player = saved!;
+
+        var edited = Player.Clone();
+        edited.Edit(chosen);
+        return Player = edited;
     }
 }

@@ -20,7 +20,8 @@ internal class SocialGame : TestGame
         Server = server ?? new SocialServer.SocialServer();
         Platform.Data.WriteText(BackendSettings.FileName, JsonConvert.SerializeObject(new
         {
-            development_hosts = new { social = Host, chat = Host, report = "https://report.test" },
+            hosts = new { report = "https://report.test" },
+            development_hosts = new { social = Host, chat = Host },
             game_id = Server.GameId,
             game_secret = Server.Secret,
         }));

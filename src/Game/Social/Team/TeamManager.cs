@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.RarodoSocial.Chat;
 
 namespace Scurry.Game.RarodoSocial;
 
@@ -10,6 +11,12 @@ public static class TeamManager
     public static Signal OnTeamJoined => TeamService.OnTeamJoined;
 
     public static Signal OnPlayerKicked => TeamService.OnPlayerKicked;
+
+    public static Signal<JoinAcceptMessage> OnMemberJoined => TeamService.OnMemberJoined;
+
+    public static Signal<MemberLeftMessage> OnMemberLeft => TeamService.OnMemberLeft;
+
+    public static Signal<MemberRoleUpdatedMessage> OnMemberRoleUpdated => TeamService.OnMemberRoleUpdated;
 
     public static Task<List<Team>> SuggestedTeams() => Search("");
 

@@ -5,13 +5,13 @@ namespace Scurry.Game.RarodoSocial;
 /// Somebody in a team, or at its door.
 public sealed class TeamMember
 {
-    public string? id;
-    public string? name;
+    public string id = "";
+    public string name = "";
     public int score;
     public int helps;
     public TeamMemberRole role;
     public int badge;
-    public string? profilePicture;
+    public string profilePicture = "";
     public int status;
     public long level;
     public bool isOnline;
@@ -25,13 +25,13 @@ public sealed class TeamMember
         var player = serverModel.PlayerInfo ?? throw new InvalidDataException("A member without a player");
         return new TeamMember
         {
-            id = serverModel.SocialId,
-            name = player.PlayerName,
+            id = serverModel.SocialId ?? "",
+            name = player.PlayerName ?? "",
             score = serverModel.Score,
             helps = serverModel.Helps,
             role = (TeamMemberRole)serverModel.Role,
             badge = player.Badge,
-            profilePicture = player.ProfilePicture,
+            profilePicture = player.ProfilePicture ?? "",
             status = player.Status,
             level = player.Level,
             isOnline = player.IsOnline,
@@ -42,10 +42,10 @@ public sealed class TeamMember
 
     public Player GetProfile() => new()
     {
-        playerName = name ?? "",
-        socialId = id ?? "",
+        playerName = name,
+        socialId = id,
         badge = badge,
-        profilePicture = profilePicture ?? "",
+        profilePicture = profilePicture,
         status = status,
         level = level,
     };

@@ -1,0 +1,85 @@
+using System.Globalization;
+using Scurry.Engine;
+using Scurry.Game.App;
+
+namespace Scurry.Game.RarodoSocial;
+
+/// A score that waits for a connection.
+public sealed record OfflineScore(int Score, long Timestamp);
+
+/// What is known of tournaments without a connection, and the scores that wait for one.
+public static class TournamentDataStore
+{
+    private const string QueuePrefix = "OfflineScores_Tournament_";
+    private const string IndexKey = "OfflineScores_KeyIndex";
+
+    public static string BoardKey(TournamentData run) => Name("TournamentBoardResponseKey-", run, '-');
+
+    /// Oldest first.
+    public static List<OfflineScore> GetOfflineScores(TournamentData run) => SocialDataStore.Load<List<OfflineScore>>(QueueKey(run)) ?? [];
+
+    public static void SaveOfflineScore(TournamentData run, int score) =>
+        SaveOfflineScores(run, [.. GetOfflineScores(run), new(score, Platform.Current.Clock.GetUtcNow().ToUnixTimeSeconds())]);
+
+    public static void DeleteOfflineScores(TournamentData run, int count = int.MaxValue) =>
+        SaveOfflineScores(run, [.. GetOfflineScores(run).Skip(count)]);
+
+    /// The runs that scores wait for. Of what was written, only their ids are there.
+    public static List<TournamentData> GetAllOfflineScoreTournaments()
+    {
+        var runs = new List<TournamentData>();
+        foreach (string key in GetKeys())
+        {
+            if (Parse(key) is { } run)
+                runs.Add(run);
+            else
+                Forget(key);
+        }
+
+        return runs;
+    }
+
+    private static void SaveOfflineScores(TournamentData run, List<OfflineScore> scores)
+    {
+        string key = QueueKey(run);
+        if (scores.Count == 0)
+        {
+            Forget(key);
+            return;
+        }
+
+        // Known before it is there: a queue that nobody finds would be lost.
+        var keys = GetKeys();
+        if (!keys.Contains(key))
+            SocialDataStore.Save(IndexKey, keys.Append(key));
+
+        SocialDataStore.Save(key, scores);
+    }
+
+    private static List<string> GetKeys() => SocialDataStore.Load<List<string>>(IndexKey) ?? [];
+
+    private static void Forget(string key)
+    {
+        SocialDataStore.Delete(key);
+        var keys = GetKeys();
+        if (keys.Remove(key))
+            SocialDataStore.Save(IndexKey, keys);
+    }
+
+    private static string QueueKey(TournamentData run) => Name(QueuePrefix, run, '_');
+
+    private static string Name(string prefix, TournamentData run, char separator) =>
+        string.Create(CultureInfo.InvariantCulture, $"{prefix}{run.tournamentID}{separator}{run.scheduleID}");
+
+    private static TournamentData? Parse(string key)
+    {
+        if (key.Replace(QueuePrefix, "", StringComparison.Ordinal).Split('_') is not [var tournament, var schedule])
+            return null;
+
+        if (int.TryParse(tournament, CultureInfo.InvariantCulture, out int tournamentId) && int.TryParse(schedule, CultureInfo.InvariantCulture, out int scheduleId))
+            return new() { tournamentID = tournamentId, scheduleID = scheduleId };
+
+        RarodoLog.LogError("TOURNAMENT", $"Failed to parse tournament key: {key}");
+        return null;
+    }
+}
