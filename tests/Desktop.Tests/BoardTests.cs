@@ -132,6 +132,24 @@ public sealed class BoardTests : TestGame
     }
 
     [Fact]
+    public void ShadowsGoWithThoseWhoThrowThem()
+    {
+        using var board = new BoardRenderer(_window.Gl, Platform.Assets);
+        var person = Place(new Figure { Colour = 0xff0000, Liveliness = 0 }, new Vector3(-3, 0, -2));
+        Place(new Figure { Colour = 0xff0000, Liveliness = 0 }, new Vector3(-2, 0, -2));
+        Rest(board);
+        var before = Draw(board);
+        person.Position = new Vector3(3, 0, 2);
+        var moved = Draw(board);
+
+        using var fresh = new BoardRenderer(_window.Gl, Platform.Assets);
+        Rest(fresh);
+        var expected = Draw(fresh);
+        Assert.True(Difference(before, expected) > 0.5);
+        Assert.True(Difference(moved, expected) < 0.02, $"{Difference(moved, expected)}");
+    }
+
+    [Fact]
     public void ColoursThatHaveRunRoundLookAsIfPaintedAnew()
     {
         using var board = new BoardRenderer(_window.Gl, Platform.Assets);

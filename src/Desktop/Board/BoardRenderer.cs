@@ -38,6 +38,9 @@ internal sealed class BoardRenderer : IDisposable
     private readonly Stillness _stillness = new();
     private readonly List<Model> _models = [];
     private RenderTarget? _picture;
+
+    /// The still picture with all shadows on it. Only where one has moved does it have to be shaded anew.
+    private RenderTarget? _shadedPicture;
     private Patches _shaded = new(0, 0);
 
     /// Where the picture's depth is not that of the still picture.
@@ -86,7 +89,10 @@ internal sealed class BoardRenderer : IDisposable
         {
             _picture?.Dispose();
             _picture = new RenderTarget(_gl, width, height, depth: true);
+            _shadedPicture?.Dispose();
+            _shadedPicture = new RenderTarget(_gl, width, height);
             _shaded = new Patches(width, height);
+            _shaded.Forget(new PixelBox(0, 0, width, height));
             _staleDepth = new PixelBox(0, 0, width, height);
         }
 
@@ -123,6 +129,7 @@ internal sealed class BoardRenderer : IDisposable
     public void Dispose()
     {
         _picture?.Dispose();
+        _shadedPicture?.Dispose();
         _still.Dispose();
         _figures.Dispose();
         _signs.Dispose();
@@ -187,28 +194,29 @@ internal sealed class BoardRenderer : IDisposable
         var picture = _still.Picture!;
         float scale = painted.PixelsPerUnit / view.PixelsPerUnit;
         var corner = painted.Origin - view.Origin * scale;
-        _staleDepth = view == painted ? _staleDepth.With(_still.Changed) : new PixelBox(0, 0, view.Width, view.Height);
+        bool isStretched = view != painted;
+        _staleDepth = !isStretched ? _still.Changed.Aggregate(_staleDepth, static (all, part) => all.With(part)) : new PixelBox(0, 0, view.Width, view.Height);
         if (!_staleDepth.IsEmpty)
             CopyDepth(view, scale, corner);
 
         var toPicture = new Vector4(scale, scale, corner.X, corner.Y) / new Vector4(picture.Width, picture.Height, picture.Width, picture.Height);
         _gl.DepthMask(false);
-        if (view == painted)
-        {
-            picture.CopyTo(_picture!.Framebuffer, view.Width, view.Height);
-            _picture.Bind();
-        }
-        else
+        if (isStretched)
         {
             _picture!.Bind();
             _copy.Use().Set("uPicture", 0, picture.Texture)
                 .Set("uPart", new Vector4(toPicture.Z, toPicture.W, toPicture.X * view.Width, toPicture.Y * view.Height));
             _gl.DrawWhole(_emptyVertexArray);
         }
+        else
+        {
+            _shadedPicture!.Bind();
+            _still.Changed.ForEach(_shaded.Forget);
+        }
 
         var area = _shadows.Area;
         float ground = _still.GroundHeight;
-        (view == painted ? _compose : _composeStretched).Use()
+        (isStretched ? _composeStretched : _compose).Use()
             .Set("uPicture", 0, picture.Texture)
             .Set("uMoving", 1, _shadows.Moving!.Texture)
             .Set("uDeeper", new Vector2(
@@ -220,32 +228,36 @@ internal sealed class BoardRenderer : IDisposable
                 1 / view.PixelsPerUnit / WorldCamera.Sin / area.W,
                 (-view.Origin.X / view.PixelsPerUnit - area.X) / area.Z,
                 (-view.Origin.Y / view.PixelsPerUnit / WorldCamera.Sin - area.Y) / area.W));
-        foreach (var part in PartsInMovingShade(view))
+        foreach (var part in PartsToShade(view, isStretched))
         {
             _gl.Scissor(part);
             _gl.DrawWhole(_emptyVertexArray);
         }
 
         _gl.Disable(EnableCap.ScissorTest);
+        if (!isStretched)
+            _shadedPicture!.CopyTo(_picture!.Framebuffer, view.Width, view.Height);
+
+        _picture!.Bind();
         _gl.DepthMask(true);
     }
 
     /// On the board, and farther down on the ground around it, where that is seen.
-    private List<PixelBox> PartsInMovingShade(View view)
+    private List<PixelBox> PartsToShade(View view, bool isStretched)
     {
         const float RoundCorner = 0.2f;
         var area = _shadows.Area;
         var boards = _stillness.Resting.FindAll(static model => model.HidesGround)
             .ConvertAll(model => view.BoxOf(WorldBox.Of(model)).Grown(-(int)(RoundCorner * view.PixelsPerUnit)));
-        foreach (var shadow in _shadows.InMotion)
+        foreach (var (shadow, look) in _shadows.InMotion)
         {
-            _shaded.Mark(PlaceOf(shadow, height: 0));
+            _shaded.Mark(PlaceOf(shadow, height: 0), look);
             var onGround = PlaceOf(shadow, _still.GroundHeight);
             if (!boards.Exists(board => board.Contains(onGround)))
-                _shaded.Mark(onGround);
+                _shaded.Mark(onGround, look);
         }
 
-        return _shaded.Take();
+        return _shaded.Take(onlyChanged: !isStretched);
 
         PixelBox PlaceOf(PixelBox shadow, float height)
         {

@@ -1,40 +1,57 @@
 namespace Scurry.Desktop.Board;
 
-/// Marks parts of a picture, in small squares, and gives them back as few boxes that don't overlap.
+/// Knows what lies in each small square of a picture, and gives those that need work as few boxes that don't overlap.
 internal sealed class Patches(int width, int height)
 {
     private const int Side = 32;
+    private const ulong Unknown = ulong.MaxValue;
 
-    private readonly bool[,] _marked = new bool[(height + Side - 1) / Side, (width + Side - 1) / Side];
+    private readonly ulong[,] _looks = new ulong[(height + Side - 1) / Side, (width + Side - 1) / Side];
+    private readonly ulong[,] _before = new ulong[(height + Side - 1) / Side, (width + Side - 1) / Side];
 
-    public void Mark(PixelBox box)
+    /// Something with this look, a number other than 0, lies here now.
+    public void Mark(PixelBox box, ulong look) => Change(_looks, box, old => old + look);
+
+    /// What was done here is of no use any more.
+    public void Forget(PixelBox box) => Change(_before, box, static _ => Unknown);
+
+    /// All with something in them, or only those that look different than the last time. Then the next picture begins.
+    public List<PixelBox> Take(bool onlyChanged)
+    {
+        var boxes = new List<PixelBox>();
+        for (int row = 0; row < _looks.GetLength(0); row++)
+        {
+            for (int column = 0; column < _looks.GetLength(1); column++)
+            {
+                int first = column;
+                for (; column < _looks.GetLength(1) && _looks[row, column] != (onlyChanged ? _before[row, column] : 0); column++)
+                    Finish(row, column, onlyChanged);
+
+                if (column > first)
+                    Add(boxes, new PixelBox(first * Side, row * Side, column * Side, (row + 1) * Side));
+
+                if (column < _looks.GetLength(1))
+                    Finish(row, column, onlyChanged);
+            }
+        }
+
+        return boxes;
+    }
+
+    private void Finish(int row, int column, bool isKept)
+    {
+        _before[row, column] = isKept ? _looks[row, column] : Unknown;
+        _looks[row, column] = 0;
+    }
+
+    private void Change(ulong[,] squares, PixelBox box, Func<ulong, ulong> change)
     {
         box = box.Within(width, height);
         for (int row = box.Bottom / Side; row * Side < box.Top; row++)
         {
             for (int column = box.Left / Side; column * Side < box.Right; column++)
-                _marked[row, column] = true;
+                squares[row, column] = change(squares[row, column]);
         }
-    }
-
-    /// And forgets them.
-    public List<PixelBox> Take()
-    {
-        var boxes = new List<PixelBox>();
-        for (int row = 0; row < _marked.GetLength(0); row++)
-        {
-            for (int column = 0; column < _marked.GetLength(1); column++)
-            {
-                int first = column;
-                for (; column < _marked.GetLength(1) && _marked[row, column]; column++)
-                    _marked[row, column] = false;
-
-                if (column > first)
-                    Add(boxes, new PixelBox(first * Side, row * Side, column * Side, (row + 1) * Side));
-            }
-        }
-
-        return boxes;
     }
 
     /// Onto the one below where they are as wide.

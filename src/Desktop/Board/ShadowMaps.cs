@@ -27,6 +27,7 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
     private readonly uint _emptyVertexArray = gl.GenVertexArray();
     private readonly RenderTarget _none = NewEmpty(gl);
     private RenderTarget? _scratch;
+    private ulong _newLook;
 
     /// Paints what throws a shadow.
     public ShaderProgram Caster { get; } = new(gl, Shaders.MeshVertex, Shaders.CasterFragment);
@@ -35,8 +36,8 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
 
     public RenderTarget? Moving { get; private set; }
 
-    /// Where something in motion throws a shadow, on its map.
-    public List<PixelBox> InMotion { get; } = [];
+    /// Where something that may move throws a shadow, on its map, and a number that changes with the shadow.
+    public List<(PixelBox Place, ulong Look)> InMotion { get; } = [];
 
     /// The ground the maps cover: x, z, width, depth.
     public Vector4 Area { get; private set; }
@@ -104,7 +105,7 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
         }
 
         PaintSoft(painter, casters, boxes);
-        InMotion.AddRange(boxes);
+        InMotion.AddRange(boxes.ConvertAll(box => (box, ++_newLook << 32)));
     }
 
     public ShaderProgram GiveTo(ShaderProgram program, int firstUnit = 0) =>

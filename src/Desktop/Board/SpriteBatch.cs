@@ -25,6 +25,9 @@ internal struct SpriteInstance
     /// The last part says how dark the eyes are.
     public Vector4 Shade;
 
+    /// Hardly ever the same for two that differ.
+    public readonly ulong Look => 1 + (ulong)(uint)HashCode.Combine(Place, Axes, Source, Anchor, Tint);
+
     /// What it covers, unless it is turned.
     public readonly PixelBox Box
     {
@@ -74,7 +77,7 @@ internal sealed class SpriteBatch(GL gl) : IDisposable
         foreach (var (_, sprite) in _items)
         {
             _sorted.Add(sprite);
-            maps.InMotion.Add(sprite.Box);
+            maps.InMotion.Add((sprite.Box, sprite.Look));
         }
 
         var map = maps.Moving!;

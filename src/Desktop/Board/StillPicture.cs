@@ -41,13 +41,13 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
     public float GroundHeight => _backdrop.Backdrop.Height;
 
     /// What was painted in this frame.
-    public PixelBox Changed { get; private set; }
+    public List<PixelBox> Changed { get; } = [];
 
     /// The view is the one wanted once the camera and the window have come to rest. Until then the old picture is stretched.
     /// In haste, much is done over several frames.
     public void Update(View view, Stillness stillness, double time, bool isHasty)
     {
-        Changed = PixelBox.Empty;
+        Changed.Clear();
         if (view != _wanted)
         {
             bool leap = stillness.IsNewBoard || IsLeap(_wanted, view);
@@ -193,7 +193,7 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
             else
                 painter.PaintDepth(standing[i], View);
 
-            Changed = Changed.With(pieces[i]);
+            Changed.Add(pieces[i]);
         }
 
         gl.Disable(EnableCap.DepthTest);
