@@ -18,6 +18,7 @@ internal static class Machine
             Assets = new Assets(BuiltInAssets, options.AssetFolder),
             Settings = new KeyValueStore(data),
             Clock = options.Headless ? new SteppedClock(HeadlessStart) : TimeProvider.System,
+            IsDeveloper = options.IsDeveloper,
             Clipboard = options.Headless ? new InnerClipboard() : new SystemClipboard(),
             OpenBrowser = options.Headless ? static _ => { } : OpenBrowser,
         };

@@ -6,7 +6,7 @@ namespace Scurry.Desktop;
 internal sealed record Options
 {
     public const string Help = """
-        ./play [--scene NAME] [--size WxH] [--data DIR] [--assets DIR] [--seed N] [--headless] [--script FILE]
+        ./play [--scene NAME] [--size WxH] [--data DIR] [--assets DIR] [--seed N] [--headless] [--script FILE] [--developer]
 
           --scene NAME   begin in this scene, such as gallery
           --size WxH     size of the window, or of the picture when headless
@@ -15,6 +15,7 @@ internal sealed record Options
           --seed N       the same seed and the same taps give the same game
           --headless     without a window: nothing is saved unless --data says where
           --script FILE  plays the commands in a file, one a line; README.md lists them
+          --developer    F1 opens the panel with everything that can be tuned and tried, F2 all levels
         """;
 
     public string? Scene { get; private init; }
@@ -25,6 +26,7 @@ internal sealed record Options
     public int? Seed { get; private init; }
     public bool Headless { get; private init; }
     public string? Script { get; private init; }
+    public bool IsDeveloper { get; private init; }
     public bool WantsHelp { get; private init; }
 
     /// The window comes back as the player left it, unless somebody has other plans for it.
@@ -47,6 +49,7 @@ internal sealed record Options
                 "--seed" => options with { Seed = Number(Value()) },
                 "--headless" => options with { Headless = true },
                 "--script" => options with { Script = Existing(Value(), File.Exists) },
+                "--developer" => options with { IsDeveloper = true },
                 "--help" or "-h" => options with { WantsHelp = true },
                 _ => throw new OptionException($"There is no option {name}."),
             };

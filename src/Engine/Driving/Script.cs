@@ -15,6 +15,7 @@ public static partial class Script
             else
                 driver.Tap(words.Number(0), words.Number(1));
         });
+        table.Add("press", "KEY", static (driver, words) => driver.Press(words.Text(0)));
         table.Add("shot", "FILE.png", static (driver, words) => driver.SavePicture(words.Text(0)));
         table.Add("dump", "", (driver, _) =>
         {

@@ -49,6 +49,9 @@ public sealed class Platform
 
     public Func<bool> IsOnline { get; set; } = NetworkInterface.GetIsNetworkAvailable;
 
+    /// Started by somebody who works on the game: the developer's panel can be opened.
+    public bool IsDeveloper { get; set; }
+
     public string Version { get; init; } = typeof(Platform).Assembly.GetName().Version?.ToString(3) ?? "1.0.0";
 
     public string OperatingSystem { get; init; } = RuntimeInformation.OSDescription;

@@ -124,6 +124,36 @@ public sealed class StartTests : IDisposable
         Assert.Equal(isOpen, GameInstaller.Instance!.IsAdminPanelActive);
     }
 
+    /// A remote value opens the developer's panel on everybody's machine: there it asks for a password, and without one stays shut.
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData("""{ "isOpen": false, "AdminPanelPassword": "hop" }""", false)]
+    [InlineData("""{ "isOpen": true }""", false)]
+    [InlineData("""{ "isOpen": true, "AdminPanelPassword": "hop" }""", true)]
+    public void NoPlayerOpensTheDevelopersPanelByAccident(string? remote, bool opensWithPassword)
+    {
+        if (remote != null)
+            _assets.Write("RemoteConfig/admin_panel_control.json", remote);
+
+        using var game = Prepare();
+        ScurryGame.Begin(game.Loop);
+        LevelCommands.Start(game.Driver, 1);
+        game.Driver.Press("F1");
+        game.Driver.Press("F2");
+        Assert.False(IsOpen());
+
+        foreach (string word in new[] { "", "hip", "hop" })
+        {
+            Assert.False(IsOpen());
+            game.Driver.Type(word);
+            game.Driver.Press("Return");
+        }
+
+        Assert.Equal(opensWithPassword, IsOpen());
+
+        bool IsOpen() => game.Loop.Scenes.First<DebugPanel>() != null;
+    }
+
     [Fact]
     public void AManagerThatFailsEndsTheStartInsteadOfHangingIt()
     {

@@ -23,8 +23,12 @@ public static class ServerTimev2
             Log.Info(string.Create(CultureInfo.InvariantCulture, $"[ServerTime] Synced. Drift = {Drift.TotalSeconds:F1}s | Time = {NowUtc}"));
     }
 
-    /// For developers: all events and timers move ahead.
-    public static void AddHours(double hours) => _cheatDrift.Value += TimeSpan.FromHours(hours);
+    /// For developers: all events and timers go by this much more.
+    public static TimeSpan Ahead
+    {
+        get => _cheatDrift.Value;
+        set => _cheatDrift.Value = value;
+    }
 
     private static ServerClock Create() => new(ignoredDrift: TimeSpan.FromSeconds(60));
 }

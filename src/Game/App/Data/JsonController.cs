@@ -179,7 +179,10 @@ public sealed class JsonController
         try
         {
             if (RemoteConfig.Get("admin_panel_control") is { Length: > 0 } text && JsonConvert.DeserializeObject<AdminPanel>(text) is { } panel)
+            {
+                panel.AdminPanelPassword ??= BackendSettings.Current.AdminPassword;
                 return panel;
+            }
         }
         catch (JsonException)
         {

@@ -23,6 +23,6 @@ public static class PlayerCommands
             LevelCommands.AwaitStart(driver);
             Rarodo.SaveTogether(static () => LevelEnd.Won(ServiceLocator.GameLauncher.LevelLoader, moveCount: 1, time: 1));
         });
-        table.Add("later", "HOURS", static (_, words) => ServerTimev2.AddHours(words.Number(0)));
+        table.Add("later", "HOURS", static (_, words) => ServerTimev2.Ahead += TimeSpan.FromHours(words.Number(0)));
     }
 }

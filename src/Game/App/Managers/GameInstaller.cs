@@ -27,8 +27,8 @@ public sealed class GameInstaller : Component
 
     public bool IsInitialized { get; private set; }
 
-    /// Remote values have opened the developer's options.
-    public bool IsAdminPanelActive => IsInitialized && ServiceLocator.DataManager.JsonController.AdminPanel.isOpen;
+    /// The program was started for a developer, or remote values have opened the options.
+    public bool IsAdminPanelActive => IsInitialized && (Platform.Current.IsDeveloper || ServiceLocator.DataManager.JsonController.AdminPanel.isOpen);
 
     public async Task Initialize()
     {
@@ -47,6 +47,8 @@ public sealed class GameInstaller : Component
         Object.Add(new LastOnlineDateTracker());
         Object.Add(new SocialInitManager());
         X2BonusService.Watch(Lifetime).Forget();
+        if (IsAdminPanelActive)
+            DebugPanel.Install();
     }
 
     protected override void OnCreated()

@@ -12,6 +12,9 @@ public sealed partial class MeteorHuntManager
 
     public MeteorHuntManager() => _button = new MeteorHuntMainMenuButtonView(this);
 
+    /// While the player is in the menu.
+    public UiElement? MenuButton => _button.Button is { IsRunning: true } button ? button : null;
+
     public UiElement? MenuView => IsFeatureEnabled ? _button.Build() : null;
 
     /// The last hunt is ended first; then the next one begins.

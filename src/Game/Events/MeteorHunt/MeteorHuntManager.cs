@@ -128,6 +128,16 @@ public sealed partial class MeteorHuntManager : IManager, ILiveEvent
         MeteorHuntTavrinEvents.MeteorHuntStarted();
     }
 
+    /// For developers: as if there had never been a hunt.
+    public void DebugClearAndRecheckConfig()
+    {
+        TimerMonitor.StopMonitoring();
+        ServiceLocator.DataManager.PlayerSaveDataStorage.MeteorHuntSaveData = new MeteorHuntSaveData();
+        Mediator.SaveProgress();
+        TryInitializeEvent();
+        _button.RefreshView();
+    }
+
     /// What levels have earned can now be used.
     public int FlushPendingTokens(string source)
     {
