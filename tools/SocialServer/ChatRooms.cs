@@ -16,7 +16,6 @@ public sealed class ChatRooms(SocialServer server)
 
     private readonly List<Guest> _guests = [];
     private readonly Dictionary<string, List<JObject>> _messages = [];
-    private readonly Lock _one = new();
     private int _count;
 
     /// Tests have their own.
@@ -36,17 +35,20 @@ public sealed class ChatRooms(SocialServer server)
             return false;
 
         var claimed = JObject.Parse(Encoding.UTF8.GetString(System.Buffers.Text.Base64Url.DecodeFromChars(claims)));
-        return (string?)claimed["iss"] == server.GameId
-            && (long?)claimed["exp"] > Clock.GetUtcNow().ToUnixTimeSeconds()
-            && server.Players.Of((string?)claimed["sub"] ?? "").SocialId == socialId
-            && authorization == $"Bearer {socialId}";
+        lock (server.One)
+        {
+            return (string?)claimed["iss"] == server.GameId
+                && (long?)claimed["exp"] > Clock.GetUtcNow().ToUnixTimeSeconds()
+                && server.Players.Of((string?)claimed["sub"] ?? "").SocialId == socialId
+                && authorization == $"Bearer {socialId}";
+        }
     }
 
     /// Talks with one player until the connection ends.
     public async Task Serve(WebSocket socket, string socialId)
     {
         var guest = new Guest(socket, socialId);
-        lock (_one)
+        lock (server.One)
             _guests.Add(guest);
 
         var speaking = guest.Speak();
@@ -69,7 +71,7 @@ public sealed class ChatRooms(SocialServer server)
         }
         finally
         {
-            lock (_one)
+            lock (server.One)
                 _guests.Remove(guest);
 
             guest.Leave();
@@ -81,28 +83,27 @@ public sealed class ChatRooms(SocialServer server)
     /// Everybody's connection breaks.
     public void Break()
     {
-        lock (_one)
+        lock (server.One)
             _guests.ForEach(static guest => guest.Leave());
     }
 
-    /// Says something on a channel, such as "kick" or "join_accept" when a team has changed.
-    public string Post(string channel, string socialId, string kind, string member, object content)
+    /// Says something on a channel; returns the message's id.
+    public string Post(string channel, Player sender, string kind, object content)
     {
-        lock (_one)
+        lock (server.One)
         {
-            var sender = server.Players.Find(socialId);
             long now = Clock.GetUtcNow().ToUnixTimeMilliseconds();
             var message = JObject.FromObject(new
             {
                 id = $"{++_count:D12}",
-                sender = socialId,
+                sender = sender.SocialId,
                 sender_name = sender.PlayerName,
                 sender_profile_picture = sender.ProfilePicture,
                 sender_status = sender.Status,
                 sender_badge = sender.Badge,
                 sender_level = sender.Level,
                 payload_type = kind,
-                payload = new Dictionary<string, object> { [member] = content },
+                payload = new Dictionary<string, object> { [kind == "text" ? "text_message" : kind] = content },
                 created_at = now,
                 updated_at = now,
                 version = 1,
@@ -115,7 +116,7 @@ public sealed class ChatRooms(SocialServer server)
 
     private void Answer(Guest guest, string text)
     {
-        lock (_one)
+        lock (server.One)
         {
             if (server.Mood == Mood.Confused)
             {
@@ -144,7 +145,7 @@ public sealed class ChatRooms(SocialServer server)
 
     private void Take(Guest guest, string id, string type, string channel, Question frame)
     {
-        if (channel != $"player_{guest.SocialId}" && !channel.StartsWith("team_", StringComparison.Ordinal))
+        if (!IsOpenTo(guest, channel))
             throw new Refusal(403, "This channel is somebody else's");
 
         switch (type)
@@ -156,13 +157,13 @@ public sealed class ChatRooms(SocialServer server)
                 guest.Say("acked", channel, new { payload_type = "history_delivered", payload = History(channel, frame), source_event_id = id });
                 return;
             case "new_message":
-                Post(channel, guest.SocialId, "text", "text_message", frame.Text("body"));
+                Post(channel, frame.Asker, "text", frame.Text("body"));
                 break;
             case "request_help":
-                Post(channel, guest.SocialId, "help_request", "help_request", new { requested = frame.Number("requested"), received = 0, senders = Array.Empty<string>() });
+                Post(channel, frame.Asker, "help_request", new { requested = frame.Number("requested"), received = 0, senders = Array.Empty<string>() });
                 break;
             case "grant_reward":
-                Post(channel, guest.SocialId, "reward", "reward", new { reward_id = (string?)frame.Body["reward_id"], max_receiver = frame.Number("max_receiver"), receivers = Array.Empty<string>() });
+                Post(channel, frame.Asker, "reward", new { reward_id = (string?)frame.Body["reward_id"], max_receiver = frame.Number("max_receiver"), receivers = Array.Empty<string>() });
                 break;
             case "send_help":
                 var help = Join(channel, frame, "help_request", "senders", "requested");
@@ -179,6 +180,9 @@ public sealed class ChatRooms(SocialServer server)
 
         guest.Say("acked", channel, new { payload_type = type, source_event_id = id });
     }
+
+    private bool IsOpenTo(Guest guest, string channel) =>
+        channel == $"player_{guest.SocialId}" || (server.Players.Find(guest.SocialId).Team is { } team && channel == $"team_{team.TeamId}");
 
     private object History(string channel, Question frame)
     {
@@ -216,7 +220,7 @@ public sealed class ChatRooms(SocialServer server)
 
     private void Tell(string channel, string type, object payload)
     {
-        foreach (var guest in _guests.Where(guest => guest.Channels.Contains(channel)))
+        foreach (var guest in _guests.Where(guest => guest.Channels.Contains(channel) && IsOpenTo(guest, channel)))
             guest.Say(type, channel, payload);
     }
 

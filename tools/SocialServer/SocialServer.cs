@@ -44,7 +44,6 @@ public sealed class SocialServer
     private const string Api = "/proxy/api/v1";
 
     private readonly Dictionary<string, Func<Question, object?>> _answers = [];
-    private readonly Lock _one = new();
 
     public SocialServer()
     {
@@ -68,6 +67,9 @@ public sealed class SocialServer
     /// What players had to say, in the order in which it came.
     public List<(string Path, string Body)> Heard { get; } = [];
 
+    /// Whoever looks at the server's memory holds this.
+    internal Lock One { get; } = new();
+
     public Players Players { get; }
 
     public ChatRooms Chat { get; }
@@ -83,7 +85,7 @@ public sealed class SocialServer
 
     public Reply Answer(string path, string? gameId, string? signature, string body)
     {
-        lock (_one)
+        lock (One)
         {
             if (Mood == Mood.Failing)
                 return new Refusal(500, "The server is ill", HttpStatusCode.InternalServerError).Reply;

@@ -75,20 +75,23 @@ public sealed class Teams
 {
     private readonly List<Team> _teams = [];
 
+    private readonly SocialServer _server;
+
     public Teams(SocialServer server)
     {
+        _server = server;
         server.On("/team/suggest", question => _teams.FindAll(team => team.Size < team.Capacity));
         server.On("/team/search", question => _teams.FindAll(team => team.Name.Contains(question.Text("search"), StringComparison.OrdinalIgnoreCase)));
         server.On("/team/detail", question => Find(question.Text("team_id")));
         server.On("/team/create", Create);
         server.On("/team/update", question => Describe(Own(question, Role.Coleader), question));
-        server.On("/team/join", question => Join(question.Asker, Find(question.Text("team_id"))));
-        server.On("/team/leave", static question => Remove(Own(question, Role.Member), question.Asker));
-        server.On("/team/promote_member", static question => Move(question, 1));
-        server.On("/team/demote_member", static question => Move(question, -1));
-        server.On("/team/kick_member", static question => Remove(Own(question, Role.Coleader), Target(question, Role.Member).Player));
-        server.On("/team/accept", Accept);
-        server.On("/team/reject", static question => Remove(Own(question, Role.Coleader), Target(question, Role.Requested).Player));
+        OnChange("/team/join", "join_request", question => Join(question.Asker, Find(question.Text("team_id"))));
+        OnChange("/team/leave", "member_left", static question => Remove(Own(question, Role.Member), question.Asker));
+        OnChange("/team/promote_member", "member_role_updated", static question => Move(question, 1));
+        OnChange("/team/demote_member", "member_role_updated", static question => Move(question, -1));
+        OnChange("/team/kick_member", "kick", static question => Remove(Own(question, Role.Coleader), Target(question, Role.Member).Player));
+        OnChange("/team/accept", "join_accept", Accept);
+        OnChange("/team/reject", "join_reject", static question => Remove(Own(question, Role.Coleader), Target(question, Role.Requested).Player));
         server.On("/team/join_requests", static question => Own(question, Role.Coleader).TeamMembers.FindAll(static member => member.Role == Role.Requested));
         server.On("/team/player_join_requests", question => _teams.SelectMany(static team => team.TeamMembers).Where(member => member.Player == question.Asker && member.Role == Role.Requested));
         server.On("/team/stat/increment", static question =>
@@ -125,6 +128,36 @@ public sealed class Teams
             ? team
             : throw new Refusal(15, "Only leaders may do that", HttpStatusCode.Forbidden);
     }
+
+    /// The team's chat hears of it, and so does the player whom it is about.
+    private void OnChange(string path, string kind, Func<Question, Team> change) => _server.On(path, question =>
+    {
+        var actor = question.Asker;
+        var target = question.Body["target_social_id"] is { } other ? _server.Players.Find((string)other!) : actor;
+        Role? oldRole = actor.Team?.TeamMembers.Find(member => member.Player == target)?.Role;
+        var team = change(question);
+
+        // Nobody has to agree when an open team is joined.
+        bool isLetIn = path == "/team/join" && team.TeamType == 0;
+        string what = isLetIn ? "join_accept" : kind;
+        var news = new
+        {
+            social_id = isLetIn ? "" : actor.SocialId,
+            player_name = isLetIn ? "" : actor.PlayerName,
+            profile_picture = isLetIn ? "" : actor.ProfilePicture,
+            target_social_id = target.SocialId,
+            target_player_name = target.PlayerName,
+            target_profile_picture = target.ProfilePicture,
+            team_id = team.TeamId,
+            old_role = oldRole ?? Role.Requested,
+            new_role = team.TeamMembers.Find(member => member.Player == target)?.Role ?? Role.Requested,
+        };
+        _server.Chat.Post($"team_{team.TeamId}", actor, what, news);
+        if (target != actor)
+            _server.Chat.Post($"player_{target.SocialId}", actor, what, news);
+
+        return team;
+    });
 
     private static Team Remove(Team team, Player player)
     {

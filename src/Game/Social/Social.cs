@@ -90,7 +90,9 @@ public sealed class Social
 
     private void Begin()
     {
-        if (RemoteConfig.GetBool("rarodo_chat_enabled", false))
+        if (RemoteConfig.GetBool("rarodo_team_chat_enabled", false))
+            TeamChatManager.GetCurrentTeamChatAsync().Forget();
+        else if (RemoteConfig.GetBool("rarodo_chat_enabled", false))
             RarodoChat.ConnectAsync().Forget();
 
         OnInitializeCallback.Raise();

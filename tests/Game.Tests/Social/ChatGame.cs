@@ -40,6 +40,8 @@ internal sealed class ChatGame : SocialGame
         return isOpen;
     }
 
+    public void Finish(Task task) => Assert.True(Driver.WaitUntil(() => task.IsCompleted, 20), "It takes too long.");
+
     public T Finish<T>(Task<T> task, float seconds = 20)
     {
         Assert.True(Driver.WaitUntil(() => task.IsCompleted, seconds), "It takes too long.");

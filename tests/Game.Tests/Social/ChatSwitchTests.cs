@@ -3,11 +3,14 @@ namespace Scurry.Game.Tests.Social;
 public sealed class ChatSwitchTests
 {
     [Theory]
-    [InlineData("", 0)]
-    [InlineData("rarodo_chat_enabled", 1)]
-    public void TheServerSwitchesTheChatOn(string name, int attempts)
+    [InlineData("", "")]
+    [InlineData("rarodo_chat_enabled", "player")]
+    [InlineData("rarodo_team_chat_enabled", "player player")]
+    public void TheServerSwitchesTheChatOn(string name, string channels)
     {
-        using var game = new ChatGame(switchedOn: name);
-        Assert.Equal(attempts, game.Attempts.Count);
+        var server = new SocialServer.SocialServer();
+        using var game = new ChatGame(server, name);
+        game.Driver.Wait(0.5f);
+        Assert.Equal(channels, string.Join(' ', server.Chat.Heard.Select(frame => $"{frame["channel"]}".Replace($"_{game.SocialId}", ""))));
     }
 }
