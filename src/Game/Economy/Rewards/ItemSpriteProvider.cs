@@ -26,7 +26,7 @@ public static class ItemSpriteProvider
         [ItemSpriteType.PremiumPass] = "crown",
         [ItemSpriteType.NoAds] = "shield",
         [ItemSpriteType.X2Bonus] = "star-glowing",
-        [ItemSpriteType.RainbowOrbProgress] = "rainbow",
+        [ItemSpriteType.RainbowOrbProgress] = "rainbow-orb",
     };
 
     public static string? Get(ItemSpriteType type) => _sprites.GetValueOrDefault(type);

@@ -59,7 +59,7 @@ public sealed class AlienDeliveryVisual : Component
 
     private async Task BringRainbow(Portal hole, bool enterFromLeft)
     {
-        var ufo = Attach(new Ufo());
+        var ufo = Attach(new Ufo { RayLength = Ufo.HoverHeight });
         await ufo.FlySpiral(hole.Look.Position, enterFromLeft);
         ufo.IsRayActive = true;
         hole.SetRainbowMode(true, fromBooster: false);
@@ -78,7 +78,7 @@ public sealed class AlienDeliveryVisual : Component
 
         // The more it brings, the larger it is.
         int tier = Math.Min(drops, 3);
-        var ufo = Attach(new Ufo { LocalScale = new Vector3(0.5f + 0.15f * tier) });
+        var ufo = Attach(new Ufo { RayLength = Ufo.HoverHeight, LocalScale = new Vector3(0.5f + 0.15f * tier) });
         await ufo.FlySpiral(slot.Position, enterFromLeft: true);
         ufo.IsRayActive = true;
         slot.CapacityDropEffect = slot.Attach(new Burst { Colours = Palette.Confetti, Count = 14 * tier, Spread = 2 + tier });

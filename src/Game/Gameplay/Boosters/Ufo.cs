@@ -8,15 +8,14 @@ public sealed class Ufo : Component
 {
     private const float OffscreenDistance = 15;
     private const float StartHeight = 8;
-    private const float HoverHeight = 5;
+    public const float HoverHeight = 5;
     private const float ExitHeight = 5;
     private const float TiltDegrees = 30;
     private const float FlySeconds = 1;
     private const float ExitSeconds = 0.5f;
     private const float SpiralSeconds = 2.2f;
     private const float RaySeconds = 0.2f;
-    private const float RayLength = 11;
-    private const float RayWidth = 4;
+    private const float RayWidening = 0.27f;
 
     private static readonly Shape _saucer = new("Ufo", static mesh => mesh
         .Gloss(1)
@@ -33,7 +32,7 @@ public sealed class Ufo : Component
         .Ball(0.14f, at: new(-0.92f, 0.36f, -0.92f), colour: 0xff7ac8)
         .Ball(0.14f, at: new(0, 0.36f, -1.3f), colour: 0x7affc0));
 
-    private readonly Rope _beam = new() { Kind = RopeKind.Beam, Colour = ((Colour)0xd9fbff).WithAlpha(0.6f), Width = RayWidth / 4, EndWidth = RayWidth, Active = false };
+    private readonly Rope _beam = new() { Kind = RopeKind.Beam, Colour = ((Colour)0xd9fbff).WithAlpha(0.6f), Width = 1, Active = false };
 
     private Vector3 _lastTarget;
 
@@ -43,6 +42,9 @@ public sealed class Ufo : Component
         Attach(_beam);
     }
 
+    /// Down to the ground, and no further: it would be cut off there.
+    public float RayLength { get; init; } = 11;
+
     /// The light that pulls people up.
     public bool IsRayActive
     {
@@ -50,6 +52,7 @@ public sealed class Ufo : Component
         set
         {
             _beam.Active = value;
+            _beam.EndWidth = 1 + RayLength * RayWidening;
             Tween.Value(0, 1, RaySeconds, reach => _beam.Reach = reach, Ease.OutQuad, _beam);
         }
     }
