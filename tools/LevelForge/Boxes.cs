@@ -6,6 +6,9 @@ internal static class Boxes
     private const int Group = 4;
     private const double Chance = 0.3;
 
+    /// What a tour speaks of shall be needed soon.
+    private const int RowsOfTours = 2;
+
     private sealed record Box(ColorType Colour, int Size, string Kind = "");
 
     /// Column by column, as the recipe says it.
@@ -51,7 +54,7 @@ internal static class Boxes
             columns.MinBy(static column => column.Count)!.Add(box);
 
         foreach (string kind in recipe.Special)
-            MakeOneSpecial(columns, kind, rows: recipe.Tour?.Light?.Contains(kind[0]) == true ? recipe.VisibleTargets : int.MaxValue, random);
+            MakeOneSpecial(columns, kind, rows: recipe.Tour?.Light?.Contains(kind[0]) == true ? RowsOfTours : int.MaxValue, random);
 
         level.Targets = Make(columns);
         return true;

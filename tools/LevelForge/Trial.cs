@@ -5,8 +5,8 @@ internal sealed class Trial(string name, LevelConfig level)
 {
     public const string Header = "level      natural  wish    careful  seeing all  looks ahead  taps  pace  seconds  boxes seen  people";
 
-    /// The rest between two taps that must be enough: haste never loses what would have been won.
-    private const double Haste = 1.2;
+    /// The rest between two taps that must be enough: haste never loses what would have been won. People rest a little longer.
+    private const double Haste = 1;
 
     private const int Games = 100;
     private const int FirstGames = 10;
@@ -28,7 +28,7 @@ internal sealed class Trial(string name, LevelConfig level)
     private const int MostOnOneHole = 45;
 
     /// In seconds, for players who don't wait until everybody has arrived.
-    private static readonly double[] _rests = [0.4, 0.8, Haste, 1.6, 2, 2.5, 3, 4, 5];
+    private static readonly double[] _rests = [0.4, 0.7, Haste, 1.2, 1.6, 2, 2.5, 3, 4, 5];
 
     private readonly Curve _curve = Curve.Of(name);
     private int _natural;
@@ -87,7 +87,7 @@ internal sealed class Trial(string name, LevelConfig level)
         map.Rest();
         var ways = careful.Concat(natural).Where(static end => end.IsWon).Select(static end => end.Taps)
             .DistinctBy(static taps => string.Join(' ', taps)).OrderBy(ShareOfOneHole).Take(MostWays).ToArray();
-        Solution = ways.FirstOrDefault(way => IsWonInHaste(Haste, way)) ?? ways.FirstOrDefault();
+        Solution = ways.FirstOrDefault(way => IsWonInHaste(Haste, way)) ?? ways.MinBy(FindPace);
         if (Solution == null)
         {
             yield return Hopeless;

@@ -9,6 +9,10 @@ namespace Scurry.Game.Tests.Levels;
 /// tour asks for: it must not lead into a lost game.
 public sealed class LevelsOfTheGameTests
 {
+    /// Seconds between two taps.
+    private const float Haste = 1.2f;
+    private const float Patience = 8;
+
     private static readonly string _solutions = Path.Combine(AppContext.BaseDirectory, "Solutions");
 
     public static TheoryData<string> Names
@@ -20,9 +24,12 @@ public sealed class LevelsOfTheGameTests
         }
     }
 
+    public static MatrixTheoryData<string, float> NamesAndRests => new([.. Names.Select(static name => name.Data)], [Haste, Patience]);
+
+    /// Also by people who don't wait until everybody has arrived.
     [Theory]
-    [MemberData(nameof(Names))]
-    public void CanBeWon(string name)
+    [MemberData(nameof(NamesAndRests))]
+    public void CanBeWon(string name, float rest)
     {
         var config = Read(name);
         string taps = File.ReadAllText(Path.Combine(_solutions, $"{name}.taps"));
@@ -36,10 +43,19 @@ public sealed class LevelsOfTheGameTests
             if (tap.Split(',') is not [var x, var y])
                 continue;
 
-            level.Game.HandleHoleClicked(Assert.IsType<Portal>(level.Game.Grid.GetItemAt(new(int.Parse(x), int.Parse(y))), exactMatch: false));
-            level.Settle();
+            int moves = level.Game.LevelStateQuery.MoveCount;
+            for (int again = 0; again < 60 && level.Game.LevelStateQuery.MoveCount == moves; again++)
+            {
+                if (level.Game.Grid.GetItemAt(new(int.Parse(x), int.Parse(y))) is Portal hole)
+                    level.Game.HandleHoleClicked(hole);
+
+                level.Wait(0.25f);
+            }
+
+            level.Wait(rest - 0.25f);
         }
 
+        level.Settle();
         Assert.Equal(AdjudicationResultType.Success, level.Result);
         Assert.All(level.Game.LevelStateQuery.AllStickmen, static stickman => Assert.Equal(StickmanState.Finished, stickman.State));
     }
