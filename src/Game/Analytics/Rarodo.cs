@@ -131,10 +131,7 @@ public static class Rarodo
             Platform.Current.Settings.Flush();
     }
 
-    /// There are pages with help: whoever runs a server can name them in settings.json.
-    public static bool HasFAQ => BackendSettings.Current.HasHost("help");
-
-    public static void ShowFAQ() => OpenURL(BackendSettings.Current.Url("help", ""));
+    public static void ShowFAQ() => ServiceLocator.UIManager.Show(UITypes.HelpPopup);
 
     public static void ShowSettingsView() => ServiceLocator.UIManager.Show(UITypes.PrivacyPopup);
 

@@ -340,7 +340,7 @@ public sealed class LevelScreenTests : IDisposable
         Assert.Equal((hearts - 1, true), (Hearts, ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel)));
         Tap("Settings");
         Tap("Privacy");
-        Tap("Fine");
+        Tap("OK");
         Tap("Home");
         Assert.NotNull(_game.Driver.Find("Play"));
     }

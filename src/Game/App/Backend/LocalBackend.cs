@@ -24,6 +24,7 @@ public sealed class LocalBackend : HttpMessageHandler
         ["/v3/open"] = static _ => new { internal_config = new { storage_remote_enabled = true }, remote_config_json = RemoteValues() },
         ["/v3/storage/download"] = static _ => ReadSave(Platform.Current.Data.ReadText(SaveFile)) ?? ReadSave(Platform.Current.Data.ReadText(DataFolder.Earlier(SaveFile))) ?? new SavedCopy(),
         ["/v3/storage/sync"] = KeepSave,
+        ["/v3/settings"] = static _ => new { },
         ["/v3/event"] = static _ => new { },
         ["/v3/ad_event"] = static _ => new { },
         ["/v3/transaction"] = static _ => new { },

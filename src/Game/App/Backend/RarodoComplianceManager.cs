@@ -17,6 +17,16 @@ public sealed class RarodoComplianceManager
 
     public OpenResponse? OpenResponse { get; }
 
+    public static void SetGdprConsent(bool isGiven) => Remember(Utils.GdprFile, isGiven, OnGDPRStateChangeEvent);
+
+    public static void SetCcpaConsent(bool isGiven) => Remember(Utils.CcpaFile, isGiven, OnCCPAStateChangeEvent);
+
     /// Whoever asks first says what the server answered.
     public static RarodoComplianceManager GetInstance(OpenResponse? openResponse) => _instance.Value ??= new(openResponse);
+
+    private static void Remember(string file, bool isGiven, Signal<bool> change)
+    {
+        Utils.SaveToFile(file, isGiven.ToString());
+        change.Raise(isGiven);
+    }
 }

@@ -109,6 +109,12 @@ public sealed class RarodoCore : Component
     /// The first days are without adverts that nobody asked for.
     public bool CheckAdFreePeriod() => DaysSinceInstall < RemoteConfig.GetInt("ad_free_days", 1);
 
+    /// What the server has to say about privacy.
+    public Task<GenericResponse<SettingsContent>> GetSettingsContent() => new GenericNetworkManager<SettingsContent>().PostWithResponse(
+        BackendSettings.Current.Url("backend", "/v3/settings"),
+        RarodoData.Wrap(new BaseData()),
+        LongestRequest);
+
     protected override void OnCreated() => Platform.Current.FocusChanged += OnFocusChanged;
 
     protected override void OnDestroyed()

@@ -8,6 +8,9 @@ namespace Scurry.Game.App;
 /// Small services of the publisher's kit. Files lie in the data folder; what is in them is never logged.
 public static class Utils
 {
+    internal const string GdprFile = "rarodo_personalized_ads_gdpr";
+    internal const string CcpaFile = "rarodo_personalized_ads_ccpa";
+
     public static string? ReadFromFile(string filename)
     {
         if (!IsFileExists(filename))
@@ -43,9 +46,9 @@ public static class Utils
     public static bool IsConnected() => Platform.Current.IsOnline();
 
     /// No value before the player has answered.
-    public static bool? TryGetPersonalizedAdsGdprConsent() => ReadConsent("rarodo_personalized_ads_gdpr");
+    public static bool? TryGetPersonalizedAdsGdprConsent() => ReadConsent(GdprFile);
 
-    public static bool? TryGetPersonalizedAdsCcpaConsent() => ReadConsent("rarodo_personalized_ads_ccpa");
+    public static bool? TryGetPersonalizedAdsCcpaConsent() => ReadConsent(CcpaFile);
 
     /// Proves to a server that the text comes from this game.
     public static string SignString(string data, string secretKey) =>

@@ -29,6 +29,7 @@ public static class ScreenList
         [UITypes.FeatureUnlock] = static () => new FeatureUnlockPanel(),
         [UITypes.GamePlayPanel] = static () => new GamePlayPanel(),
         [UITypes.GamePlayTutorialBlocker] = static () => new GamePlayTutorialBlocker(),
+        [UITypes.HelpPopup] = static () => new HelpPopup(),
         [UITypes.HomeUfoPopup] = static () => new HomeUfoPopup(),
         [UITypes.InGameOfferBoosterPopup] = static () => new InGameOfferBoosterPopup(),
         [UITypes.InGameOverlay] = static () => new InGameOverlay(),

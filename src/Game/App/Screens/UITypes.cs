@@ -20,6 +20,7 @@ public static class UITypes
     public const string BattlePassStarterPopup = "Battlepass Starter Popup";
     public const string BoosterUnlockPopup = "Booster Unlock Popup";
     public const string CompensationPopup = "Compensation Popup";
+    public const string HelpPopup = "Help Popup";
     public const string HomeUfoPopup = "Home Ufo Popup";
     public const string InGameOfferBoosterPopup = "In Game Offer Booster Popup";
     public const string MenuRefillHeartPopup = "Menu Refill Heart Popup";

@@ -8,7 +8,7 @@ public sealed class SettingsPopup : PopupBase
 {
     protected override UiElement Build()
     {
-        Panel[] rows = [.. SettingRow.All, .. DoorRow.Help];
+        Panel[] rows = [.. SettingRow.All, DoorRow.Help];
         return new PopupFrame("Pause", Close)
         {
             Height = 556 + 174 * rows.Length,

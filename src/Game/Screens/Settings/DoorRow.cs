@@ -18,6 +18,5 @@ public sealed class DoorRow : Button
         Add(new Label(">") { Style = TextStyle.Row, Anchor = Anchor.Right, Offset = new(-52, -4) });
     }
 
-    /// Where there is any.
-    public static IReadOnlyList<DoorRow> Help => Rarodo.HasFAQ ? [new DoorRow("speech-balloon", "Help", Rarodo.ShowFAQ)] : [];
+    public static DoorRow Help => new("speech-balloon", "Help", Rarodo.ShowFAQ);
 }

@@ -10,12 +10,12 @@ public sealed class SettingRow : Panel
     private readonly Toggle _toggle;
     private readonly Func<DataManager, bool> _read;
 
-    private SettingRow(string picture, string name, Func<DataManager, bool> read, Action<bool> write)
+    internal SettingRow(string picture, string name, Func<DataManager, bool> read, Action<bool> write)
     {
         _read = read;
         Size = new Vector2(700, 150);
         Add(new Picture(picture) { Size = new(92), Anchor = Anchor.Left, Offset = new(36, 0) });
-        Add(new Label(name) { Style = TextStyle.Row, Anchor = Anchor.Left, Offset = new(156, 0) });
+        Add(new Label(name) { Style = TextStyle.Row, Anchor = Anchor.Left, Align = Anchor.Left, Offset = new(156, 0), Size = new(310, 130), SmallestSize = 34, Wraps = false });
         Add(_toggle = new Toggle(changed: write) { SlideSeconds = 0.1f, Anchor = Anchor.Right, Offset = new(-32, 0) });
         Tapped += _toggle.Press;
     }

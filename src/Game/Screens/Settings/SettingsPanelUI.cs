@@ -17,7 +17,7 @@ public sealed class SettingsPanelUI : PanelBase
             .. SettingRow.All,
             new DoorRow("shield", "Privacy", Rarodo.ShowSettingsView),
             new DoorRow("refresh", "My purchases", ServiceLocator.IAPManager.RestorePurchases),
-            .. DoorRow.Help,
+            DoorRow.Help,
         ];
         return new PopupFrame("Settings")
         {
