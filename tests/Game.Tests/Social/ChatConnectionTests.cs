@@ -72,6 +72,22 @@ public sealed class ChatConnectionTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatNeverAnswersIsLeftAtLast()
+    {
+        _game.ExpectError("<");
+        var open = _game.Platform.Sockets;
+        var late = new TaskCompletionSource<System.Net.WebSockets.WebSocket>();
+        _game.Platform.Sockets = (_, _, token) => late.Task.WaitAsync(token);
+        Assert.False(_game.Connect());
+        Assert.Equal(WebSocketState.Connecting, RarodoChat.ConnectionState);
+
+        _game.Platform.Sockets = open;
+        Assert.False(_game.Connect());
+        _game.Driver.Wait(30);
+        Assert.True(_game.Connect());
+    }
+
+    [Fact]
     public void TheTokenSaysWhoAsks()
     {
         const string secret = "a secret that is long enough for everybody";

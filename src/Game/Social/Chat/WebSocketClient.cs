@@ -43,6 +43,9 @@ public sealed class WebSocketClient : IWebSocketClient, IDisposable
     private const int ReceiveBufferSize = 8192;
     private const int LongestMessage = 4 << 20;
 
+    /// A server that answers late is still welcome; one that never does must not keep the next attempt from it.
+    private const float LongestHandshake = 60;
+
     /// A server that does not answer our goodbye is left without it.
     private const float LongestGoodbye = 3;
 
@@ -67,18 +70,21 @@ public sealed class WebSocketClient : IWebSocketClient, IDisposable
             return;
 
         State = WebSocketState.Connecting;
-        _lifetime = new CancellationTokenSource();
+        var lifetime = _lifetime = new CancellationTokenSource();
         _webSocket = null;
         try
         {
-            _webSocket = await Web.Connect(url, headers.Select(static header => (header.Key, header.Value)), _lifetime.Token);
+            var handshake = Web.Connect(url, headers.Select(static header => (header.Key, header.Value)), lifetime.Token);
+            _webSocket = await handshake.Within(LongestHandshake);
+            lifetime.Token.ThrowIfCancellationRequested();
             State = WebSocketState.Open;
             OnOpen?.Invoke();
-            _receiving = Receive(_webSocket, _lifetime.Token);
+            _receiving = Receive(_webSocket, lifetime.Token);
         }
         catch (Exception e)
         {
             RarodoLog.LogError(Tag, $"Connection failed: {e.Message}");
+            lifetime.Cancel();
             _webSocket?.Dispose();
             State = WebSocketState.Closed;
             OnError?.Invoke($"Connection Failed: {e.Message}");
