@@ -131,12 +131,23 @@ public sealed class TournamentTests : IDisposable
         Assert.Equal($$"""{"score_updates":[{"social_id":"otter","score":3}],"tournament_id":1,"schedule_id":{{run}}}""", _game.OwnWords());
         tournament.ListMatches(matches => _ending += matches.Single().ScoreUpdates!.Single().SocialId, Fail);
         Assert.Equal("done otter", _ending);
+        Assert.Equal([1, 2, 3], TournamentRepository.GetTournamentInitialConfig().Result!.tournaments!.Select(static known => known.TournamentId));
 
         _game.Network.Answer("/tournament/score", """{"added_score":1}""");
         tournament.AddScore(9, null, null);
         Assert.Contains(_game.Network.Requests, request => request.Body.StartsWith($$"""{"score":9,"online":true,"tournament_id":1,"schedule_id":{{run}},"request_id":"""));
         Assert.StartsWith("{\"rarodo_id\":\"", _game.Network.Requests.First(static request => request.Address.AbsolutePath.EndsWith("/all")).Body);
         Assert.DoesNotContain("request_id", _game.Network.Requests.First(static request => request.Address.AbsolutePath.EndsWith("/all")).Body);
+    }
+
+    [Fact]
+    public void QueuesThatNobodyCanNameAreForgotten()
+    {
+        _game.ExpectError("Failed to parse tournament key: OfflineScores_Tournament_1_x + ");
+        _game.Platform.Settings.Set("OfflineScores_KeyIndex", """["OfflineScores_Tournament_abc","OfflineScores_Tournament_1_x"]""");
+        TournamentDataStore.SaveOfflineScore(new() { tournamentID = 1, scheduleID = 2 }, 50);
+        Assert.Equal((1, 2), TournamentDataStore.GetAllOfflineScoreTournaments().Select(static run => (run.tournamentID, run.scheduleID)).Single());
+        Assert.Equal("""["OfflineScores_Tournament_1_2"]""", _game.Platform.Settings.GetText("OfflineScores_KeyIndex"));
     }
 
     private Tournament Join()

@@ -76,10 +76,14 @@ public static class TournamentDataStore
         if (key.Replace(QueuePrefix, "", StringComparison.Ordinal).Split('_') is not [var tournament, var schedule])
             return null;
 
-        if (int.TryParse(tournament, CultureInfo.InvariantCulture, out int tournamentId) && int.TryParse(schedule, CultureInfo.InvariantCulture, out int scheduleId))
-            return new() { tournamentID = tournamentId, scheduleID = scheduleId };
-
-        RarodoLog.LogError("TOURNAMENT", $"Failed to parse tournament key: {key}");
-        return null;
+        try
+        {
+            return new() { tournamentID = int.Parse(tournament, CultureInfo.InvariantCulture), scheduleID = int.Parse(schedule, CultureInfo.InvariantCulture) };
+        }
+        catch (Exception e) when (e is FormatException or OverflowException)
+        {
+            RarodoLog.LogError("TOURNAMENT", $"Failed to parse tournament key: {key} + {e.Message}");
+            return null;
+        }
     }
 }
