@@ -3,12 +3,12 @@ using Scurry.Engine;
 namespace Scurry.Game.RarodoSocial;
 
 /// Keeps a value for some seconds and fetches it once for all who ask meanwhile.
-public sealed class GenericCachingSystem<T>(Action<Action<T>, Action<string>> dataRequestAction, int cachingIntervalSeconds)
+public sealed class GenericCachingSystem<T>(Action<Action<T>, Action<string>> dataRequestAction, int cachingIntervalSeconds, T? initValues = null)
     where T : class
 {
     private readonly List<Action<T>> _waitingResponses = [];
-    private T? _cachedData;
-    private long _cachedAt;
+    private T? _cachedData = initValues;
+    private long _cachedAt = Clock.GetTimestamp();
     private bool _requestInProgress;
 
     private static TimeProvider Clock => Platform.Current.Clock;
