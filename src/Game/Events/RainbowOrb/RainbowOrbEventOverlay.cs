@@ -60,6 +60,9 @@ public sealed class RainbowOrbEventOverlay() : EventPage("Rainbow Orb")
     {
         int needed = Orb.Config.activationThreshold;
         _progress.Show(Math.Min(Orb.CurrentProgress, needed), needed);
+        if (needed < 1)
+            (_progress.Text, _progress.Fill) = ($"{Orb.CurrentProgress}", 0);
+
         _goal.Text = $"Beat {needed} Levels to activate\n<color=#ffe14a>Rainbow Orb!</color>";
         _play.Style = needed > 0 && Orb.IsActivated ? ButtonStyle.Gold : ButtonStyle.Green;
         base.OnShown();

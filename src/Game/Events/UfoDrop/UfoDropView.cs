@@ -20,7 +20,7 @@ public sealed class UfoDropView() : EventPage("UFO Drop")
     private readonly Panel _level = new(PanelStyle.Gold) { Size = new(330, 108), Anchor = Anchor.Top, Offset = new(0, -54) };
     private readonly Label _winStreakText = new() { Style = TextStyle.Title with { Size = 56 }, Anchor = Anchor.Top, Offset = new(0, 84) };
     private readonly Row _bars = new() { Gap = BarGap, Anchor = Anchor.Top, Offset = new(0, 180) };
-    private readonly DifficultySign _difficulty = new() { Anchor = Anchor.Top, Offset = new(0, -48) };
+    private readonly DifficultySign _difficulty = new() { Anchor = Anchor.Top, Offset = new(0, -60) };
     private readonly Label _giftText = new() { Style = TextStyle.Outlined(76, 0x1f1560), Offset = new(42, 0), Wraps = false };
     private readonly Panel _meaning = new(PanelStyle.Card) { Size = new(420, 150), Anchor = Anchor.TopLeft, Offset = new(630, 880), Active = false };
     private readonly Label _meaningText = new() { Style = TextStyle.Dark with { Size = 40 } };
