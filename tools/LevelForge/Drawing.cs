@@ -7,17 +7,15 @@ internal sealed class Drawing
     private const int CellsPerLetter = 2;
 
     private const char Free = '.';
-    private const char Filled = '*';
     private const char Box = '#';
 
     private readonly Recipe _recipe;
     private readonly List<(char Letter, LevelObjectData Thing)> _things = [];
 
-    private Drawing(Recipe recipe, Random random)
+    private Drawing(Recipe recipe)
     {
         _recipe = recipe;
         char[][] board = Letters(recipe.Board);
-        Fill(board, recipe, random);
         Level = new LevelConfig
         {
             GridWidth = CellsPerLetter * board[0].Length,
@@ -39,7 +37,7 @@ internal sealed class Drawing
 
     private LevelConfig Level { get; }
 
-    public static LevelConfig Read(Recipe recipe, Random random) => new Drawing(recipe, random).Level;
+    public static LevelConfig Read(Recipe recipe) => new Drawing(recipe).Level;
 
     /// The first cell that is drawn with the letter.
     public static Vector2Int Find(Recipe recipe, char letter)
@@ -161,29 +159,5 @@ internal sealed class Drawing
         return Enumerable.Range(0, hole.Size / CellsPerLetter)
             .Select(step => beside + (isUpright ? new Vector2Int(0, CellsPerLetter * step) : new Vector2Int(CellsPerLetter * step, 0)))
             .Any(place => Level.Objects.Exists(thing => thing is GroupData or TubeData or BoxOutData && thing.GridPosition == place));
-    }
-
-    /// Every starred place takes the colour of the nearest of a few scattered drops.
-    private static void Fill(char[][] letters, Recipe recipe, Random random)
-    {
-        if (recipe.Fill.Length == 0)
-            return;
-
-        int width = letters[0].Length, half = (width + 1) / 2;
-        var drops = recipe.Fill.Select(colour => (Colour: colour, X: random.NextDouble() * half, Y: random.NextDouble() * letters.Length)).ToArray();
-        for (int y = 0; y < letters.Length; y++)
-        {
-            for (int x = 0; x < half; x++)
-            {
-                char letter = random.NextDouble() >= recipe.Density
-                    ? Free
-                    : drops.MinBy(drop => Math.Pow(drop.X - x, 2) + Math.Pow(drop.Y - y, 2)).Colour;
-                foreach (int place in new[] { x, width - 1 - x })
-                {
-                    if (letters[y][place] == Filled)
-                        letters[y][place] = letter;
-                }
-            }
-        }
     }
 }

@@ -2,11 +2,11 @@ using Newtonsoft.Json;
 
 namespace Scurry.LevelForge;
 
-/// What a level shall be like. The forge finds the rest: how a field is coloured, and which boxes wait where.
+/// What a level shall be like. The forge finds out which boxes have to wait where.
 public sealed class Recipe
 {
     /// A drawing from the top, each letter two cells wide and high. Small letters are people, large ones holes, # is a
-    /// box, dots are free, and stars are filled by the forge: red, green, blue, yellow, purple, orange, pinK, Light blue.
+    /// box, dots are free: red, green, blue, yellow, purple, orange, pinK, Light blue.
     public required string[] Board { get; init; }
 
     /// What other letters and digits stand for, such as "1": "bomb r 8". Things.cs lists all phrases.
@@ -14,11 +14,6 @@ public sealed class Recipe
 
     /// A second drawing over the first one, for zones.
     public string[] Cover { get; init; } = [];
-
-    /// Colours of the starred field, and how much of it is taken. Fields are the same on the left and on the right.
-    public string Fill { get; init; } = "";
-
-    public float Density { get; init; } = 1;
 
     /// The letter of a locked hole, then that of the hole with its key.
     public Dictionary<char, char> Locks { get; init; } = [];

@@ -16,7 +16,7 @@ internal static class Smith
         var random = new Random(recipe.Seed);
         if (recipe.Boxes != null)
         {
-            var level = Drawing.Read(recipe, random);
+            var level = Drawing.Read(recipe);
             level.Targets = Boxes.Stand(level, recipe);
             level.Tutorial = recipe.Tour?.Write(recipe, level);
             return level;
@@ -35,7 +35,7 @@ internal static class Smith
             }
             else
             {
-                level = Drawing.Read(recipe, random);
+                level = Drawing.Read(recipe);
                 if (!Boxes.TryDeal(level, recipe, malice: random.NextSingle(), random, out string rest))
                 {
                     stuck = $"These people never left the board:\n{rest}";
