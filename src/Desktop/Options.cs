@@ -6,13 +6,14 @@ namespace Scurry.Desktop;
 internal sealed record Options
 {
     public const string Help = """
-        ./play [--scene NAME] [--size WxH] [--data DIR] [--assets DIR] [--seed N] [--headless] [--script FILE] [--developer]
+        ./play [--scene NAME] [--size WxH] [--data DIR] [--assets DIR] [--seed N] [--replay FILE] [--headless] [--script FILE] [--developer]
 
           --scene NAME   begin in this scene, such as gallery
           --size WxH     size of the window, or of the picture when headless
           --data DIR     keep the player's files here
           --assets DIR   files in here win over the game's own levels, pictures and sounds
           --seed N       the same seed and the same taps give the same game
+          --replay FILE  shows a recorded level
           --headless     without a window: nothing is saved unless --data says where
           --script FILE  plays the commands in a file, one a line; README.md lists them
           --developer    F1 opens the panel with everything that can be tuned and tried, F2 all levels
@@ -27,6 +28,7 @@ internal sealed record Options
     public bool Headless { get; private init; }
     public string? Script { get; private init; }
     public bool IsDeveloper { get; private init; }
+    public string? Replay { get; private init; }
     public bool WantsHelp { get; private init; }
 
     /// The window comes back as the player left it, unless somebody has other plans for it.
@@ -50,6 +52,7 @@ internal sealed record Options
                 "--headless" => options with { Headless = true },
                 "--script" => options with { Script = Existing(Value(), File.Exists) },
                 "--developer" => options with { IsDeveloper = true },
+                "--replay" => options with { Replay = Existing(Value(), File.Exists) },
                 "--help" or "-h" => options with { WantsHelp = true },
                 _ => throw new OptionException($"There is no option {name}."),
             };

@@ -54,6 +54,8 @@ internal static class Program
         using var interrupting = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => Quit(signal, loop));
         Script.AddCommands(loop.Commands, Console.Out);
         ScurryGame.Begin(loop, options.Scene ?? ScurryGame.FirstScene);
+        if (options.Replay is { } recording)
+            ScurryGame.Replay(recording).Forget();
 
         platform.Input.KeyPressed += window.HandleLeftKey;
         var show = new Show(window, stage, sound, loop);

@@ -24,4 +24,12 @@ public static class ScurryGame
         JourneyCommands.Add(loop.Commands, Console.Out);
         loop.Scenes.Load(scene).Forget();
     }
+
+    /// Shows a recorded level as soon as the game has started, and the menu after it.
+    public static async Task Replay(string file)
+    {
+        await Wait.Until(static () => LevelCommands.HasStarted);
+        if (PlaybackController.Play(file) == null)
+            Notice.Show("This file is no recording.");
+    }
 }

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Gameplay.Journey;
+using Scurry.Game.Tests.Gameplay;
 using Scurry.Game.Tests.ManyGames;
 
 namespace Scurry.Game.Tests.Journey;
@@ -54,6 +55,70 @@ public sealed class ReplayTests : IDisposable
         }
     }
 
+    /// A level of six seconds for two taps, in which the player does something else as well.
+    [Theory]
+    [InlineData("tap-hole 0,0", "wait 2", "tap Pause", "wait 9", "tap Close", "wait 1", "tap-hole 0,2")]
+    [InlineData("tap-hole 0,0", "wait 9", "tap \"Play on\"", "wait 1", "tap-hole 0,2")]
+    [InlineData("booster Rainbow", "wait 1", "booster Rainbow", "wait 1", "tap-hole 0,0", "wait 1", "tap-hole 0,2")]
+    [InlineData("booster Rainbow", "wait 1", "tap-hole 0,0", "wait 1")]
+    [InlineData("booster Rainbow", "wait 1", "booster Ufo", "wait 1", "tap-person 4,0", "wait 5", "tap-hole 0,2")]
+    public void WhatElseThePlayerDidIsDoneAgain(params string[] script) => WinAndReplay(PlayedLevel.Draw("R.r/B.b", "r b"), 6, script);
+
+    /// Blue waits in the only slot until the orb sends it home. Without that, yellow would lose the level.
+    [Fact]
+    public void TheRainbowOrbHelpsAgain()
+    {
+        _assets.Write("RemoteConfig/rainbow_orb_data.json", """{ "isActive": true, "activationThreshold": 0, "barFillTargetPercent": 1 }""");
+        WinAndReplay(PlayedLevel.Draw("RBGY/rbgy", "rgby", slots: 1), -1,
+            "tap-hole 0,0", "wait 3", "tap-hole 2,0", "wait 3", "tap \"Rainbow Orb\"", "wait 4", "tap-hole 6,0", "wait 3", "tap-hole 4,0");
+    }
+
+    /// What lies on the disk in the middle of a replay is what a killed game leaves.
+    [Fact]
+    public void AKilledReplayCostsNothing()
+    {
+        using var disk = new OwnAssets();
+        string before;
+        using (var game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder))
+        {
+            LevelCommands.Start(game.Driver, 1);
+            ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(30);
+            before = Belongings().Replace("\"IsLevelBeingPlayed\":true", "\"IsLevelBeingPlayed\":false");
+            var replay = PlaybackController.Play(new RecordedJourneyInputSource(new()
+            {
+                Snapshot = new() { LevelId = 12, PlayerLevel = 12, LastPlayedUniqueLevel = 11 },
+                Events = [new BoosterActivatedEvent { ElapsedMs = 3000, BoosterType = BoosterType.ExtraSlot }, new TapEmptyEvent { ElapsedMs = 90_000 }],
+            }));
+            game.Driver.Wait(40);
+            Assert.Equal((12, 0), (ServiceLocator.DataManager.level, ServiceLocator.DataManager.GetExtraSlotBoosterCount));
+            foreach (string file in Directory.GetFiles(game.Platform.Data.Path))
+                File.Copy(file, Path.Combine(disk.Folder, Path.GetFileName(file)));
+        }
+
+        using var next = new TestGame(ScurryGame.FirstScene, data: disk.Folder);
+        Assert.True(next.Driver.WaitUntil(static () => GameInstaller.HasStarted));
+        Assert.Equal(before, Belongings());
+        Assert.Equal(5, ServiceLocator.HealthSystem.GetCurrentHealth());
+    }
+
+    private void WinAndReplay(LevelConfig level, int seconds, params string[] script)
+    {
+        _assets.Write("Levels/level_901.json", LevelJson.Write(level));
+        _assets.Write("RemoteConfig/level_config.json", $$"""
+            { "DifficultyUIStartLevel": 99, "UniqueLevels": [], "LoopLevels": [{ "LevelID": 901, "LevelTime": [{{seconds}}] }], "FeatureUnlocks": [] }
+            """);
+        using var game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder);
+        Script.AddCommands(game.Loop.Commands, TextWriter.Null);
+        Script.Run(game.Driver, "start", ["player-level 60", "give Coin 5000", "give UfoBooster 1", "give RainbowBooster 1"]);
+        ServiceLocator.DataManager.PlayerSaveDataStorage.RainbowOrbInGameTutorial = true;
+        ServiceLocator.GameLauncher.LaunchGame().Forget();
+        Script.Run(game.Driver, "level", ["wait 3", .. script, "wait 5"]);
+
+        string file = JourneyStorage.LatestPath()!;
+        Assert.Contains("_win_", file);
+        Replay(game, file);
+    }
+
     private static void Win(TestGame game, int id)
     {
         LevelCommands.Start(game.Driver, id);
@@ -85,5 +150,5 @@ public sealed class ReplayTests : IDisposable
 
     /// All that the player's record says, but for what time it is.
     private static string Belongings() =>
-        Regex.Replace(JsonConvert.SerializeObject(ServiceLocator.DataManager.PlayerSaveDataStorage), "\"2026-[^\"]*\"", "now");
+        Regex.Replace(JsonConvert.SerializeObject(ServiceLocator.DataManager.PlayerSaveDataStorage), "\"(2026-[^\"]*)?\"", "now");
 }

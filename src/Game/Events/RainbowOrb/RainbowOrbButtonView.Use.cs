@@ -28,6 +28,7 @@ public sealed partial class RainbowOrbButtonView
         if (!IsPressable)
             return;
 
+        Manager.OnCalled.Raise();
         ServiceLocator.BoosterManager.CancelActiveBooster();
         var service = _service!;
         var slots = service.SelectSlotsForUse();

@@ -29,7 +29,7 @@ public sealed partial class RainbowOrbButtonView : UiElement, IEnterAnimation
     public RainbowOrbButtonView()
     {
         Size = new Vector2(196);
-        Add(_root = new Button(() => Use().Forget())
+        Add(_root = new Button(Press)
         {
             Name = "Rainbow Orb",
             Size = Size,
@@ -55,8 +55,10 @@ public sealed partial class RainbowOrbButtonView : UiElement, IEnterAnimation
     private static GameplayController? Game => GameLoop.Current.Scenes.First<GameplayController>();
 
     /// Nothing is decided yet, and no beam is on its way.
-    private bool IsPressable => _service is { IsReady: true } && _use == null
+    public bool IsPressable => _service is { IsReady: true } && _use == null
         && Game is { State: GameState.NotStarted or GameState.Playing or GameState.StopInput };
+
+    public void Press() => Use().Forget();
 
     /// Hops in after the boosters.
     public void PlayEnterAnimation()

@@ -9,6 +9,9 @@ public sealed partial class RainbowOrbManager : IManager, ILiveEvent
 {
     public readonly Signal OnProgressChanged = new();
 
+    /// The player has called it, and it begins to gather its light.
+    public readonly Signal OnCalled = new();
+
     public bool IsReady => true;
 
     public RainbowOrbRemoteConfig Config => JsonController.RainbowOrbConfig;

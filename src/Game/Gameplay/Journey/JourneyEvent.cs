@@ -29,6 +29,9 @@ public sealed class LevelEndEvent() : JourneyEvent("level_end")
 
 public sealed class TapPortalEvent() : JourneyEvent("tap_portal")
 {
+    /// The rainbow orb is recorded like a hole that stands beside the board.
+    public const string RainbowOrb = "Rainbow Orb";
+
     public Vector2Int GridPos { get; set; }
 
     public string? ObjectName { get; set; }

@@ -125,6 +125,7 @@ public sealed class JourneyRecorderService : IJourneyRecorder
         _hookedBooster = ServiceLocator.BoosterManager;
         _hookedBooster.OnBoosterUsed += HandleBoosterUsed;
         _hookedBooster.OnBoosterCompleted += HandleBoosterCompleted;
+        _listening.Add(ServiceLocator.RainbowOrbManager.OnCalled.Listen(HandleOrbCalled));
         _listening.Add(GameEvents.OnKeepPlaying.Listen(HandleKeepPlayingAccepted));
         _listening.Add(GameEvents.OnKeepPlayingRejected.Listen(HandleKeepPlayingRejected));
         _listening.Add(GameEvents.OnGameSuccess.Listen(HandleGameSuccess));
@@ -153,6 +154,9 @@ public sealed class JourneyRecorderService : IJourneyRecorder
 
     private void HandleHoleClicked(Portal hole) =>
         RecordEvent(new TapPortalEvent { GridPos = hole.GridPosition, ObjectName = hole.Name });
+
+    private void HandleOrbCalled() =>
+        RecordEvent(new TapPortalEvent { GridPos = new(-1, -1), ObjectName = TapPortalEvent.RainbowOrb });
 
     private void HandleStickmanClicked(Stickman stickman) => RecordEvent(new TapStickmanEvent
     {

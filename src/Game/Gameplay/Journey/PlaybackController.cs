@@ -2,6 +2,7 @@ using Newtonsoft.Json;
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
+using Scurry.Game.Events.RainbowOrb;
 using Scurry.Game.Screens;
 
 namespace Scurry.Game.Gameplay.Journey;
@@ -23,6 +24,7 @@ public sealed class PlaybackController : Component
     private RarodoSaveData? _ownRecord;
     private InputHandler? _input;
     private GameplayController? _game;
+    private ReplayBar? _bar;
     private double _start;
     private float _waited;
     private LevelResult _recorded;
@@ -42,6 +44,8 @@ public sealed class PlaybackController : Component
     public int MoveCount { get; private set; }
 
     private static DataManager Data => ServiceLocator.DataManager;
+
+    private static RainbowOrbButtonView? Orb => GameLoop.Current.Scenes.First<RainbowOrbButtonView>();
 
     private bool IsLevelReady => _game != null;
 
@@ -152,7 +156,8 @@ public sealed class PlaybackController : Component
             return;
 
         InputHandler.IsBlocked = true;
-        ReplayBar.Show(Finish).Object.Parent = Object;
+        _bar = new ReplayBar(Finish);
+        new Canvas(ReplayBar.AboveAllScreens) { _bar }.Object.Parent = Object;
         Log.Info($"{LogTag} Playback timer started.");
     }
 
@@ -182,13 +187,19 @@ public sealed class PlaybackController : Component
             Finish();
     }
 
-    /// The player decided about a lost level that isn't lost here yet: people need a moment longer, or time had run out.
+    /// What the player answered to hasn't come here yet: people need a moment longer, or time had run out.
     private bool IsAhead(JourneyEvent next)
     {
-        if (next is not (KeepPlayingAcceptedEvent or KeepPlayingRejectedEvent) || _game!.State == GameState.GameOver || !HasPatience())
+        bool isDue = next switch
+        {
+            KeepPlayingAcceptedEvent or KeepPlayingRejectedEvent => _game!.State == GameState.GameOver,
+            TapPortalEvent { ObjectName: TapPortalEvent.RainbowOrb } => Orb is { IsPressable: true },
+            _ => true,
+        };
+        if (isDue || !HasPatience())
             return false;
 
-        if (_game.State == GameState.Playing && _game.IsSettled)
+        if (next is not TapPortalEvent && _game!.State == GameState.Playing && _game.IsSettled)
             GameEvents.OnTimerExpired.Raise();
 
         _start += Time.Delta;
@@ -205,6 +216,9 @@ public sealed class PlaybackController : Component
         {
             case TapEmptyEvent:
                 _input!.Click(null);
+                break;
+            case TapPortalEvent { ObjectName: TapPortalEvent.RainbowOrb }:
+                Orb?.Press();
                 break;
             case TapPortalEvent tap:
                 Tap("Portal", FindAt(_game!.LevelStateQuery.AllPortals, tap.GridPos), tap.GridPos);
@@ -236,9 +250,13 @@ public sealed class PlaybackController : Component
     private void Tap(string kind, GridItem? hit, Vector2Int cell)
     {
         if (hit == null)
+        {
             Log.Warning($"{LogTag} {kind} not found at {cell}");
-        else
-            _input!.Click(hit);
+            return;
+        }
+
+        _bar!.PointAt(hit is Portal hole ? hole.Look.Position : hit.Position);
+        _input!.Click(hit);
     }
 
     /// The player may have bought it in the middle of the level.
@@ -265,6 +283,7 @@ public sealed class PlaybackController : Component
             (Result, MoveCount) = (result.IsSuccess ? LevelResult.Win : LevelResult.Fail, result.MoveCount);
 
         _game = null;
+        _bar?.Object.Destroy();
         RestoreLiveState();
         Log.Info($"{LogTag} Playback finished.");
         if (_isReplay)

@@ -7,6 +7,8 @@ namespace Scurry.Game.Gameplay.Journey;
 /// Takes down what of the player's record shapes a level, and brings it back for a replay.
 public static class SnapshotBuilder
 {
+    private const string OrbProgress = "rainbowOrb.progress";
+
     private static readonly PerGame<bool> _pinsLevelJson = new(static () => false);
 
     /// For levels that are still being worked on: recordings then hold the whole file.
@@ -44,6 +46,7 @@ public static class SnapshotBuilder
             Pin("ufoDrop.activeLevel", drop.activeLevel);
         }
 
+        Pin(OrbProgress, record.RainbowOrbProgress);
         return snapshot;
 
         void Pin(string key, IConvertible value) => snapshot.PinnedRemoteConfig[key] = value.ToString(CultureInfo.InvariantCulture);
@@ -62,6 +65,8 @@ public static class SnapshotBuilder
         record.LoopID = snapshot.LoopId;
         record.LastPlayedUniqueLevel = snapshot.LastPlayedUniqueLevel;
         record.IsLooped = snapshot.IsLooped;
+        if (int.TryParse(snapshot.PinnedRemoteConfig.GetValueOrDefault(OrbProgress), CultureInfo.InvariantCulture, out int progress))
+            record.RainbowOrbProgress = progress;
     }
 
     internal static string Now => Platform.Current.Clock.GetUtcNow().UtcDateTime.ToString("O");

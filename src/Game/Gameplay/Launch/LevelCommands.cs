@@ -37,7 +37,7 @@ public static class LevelCommands
     }
 
     /// The first screen has come; before that, the game would replace the wanted level with it.
-    private static bool HasStarted =>
+    internal static bool HasStarted =>
         GameInstaller.HasStarted && GameLoop.Current.Scenes.Active.Name != ScurryGame.FirstScene;
 
     /// Waits until the level can be played.
