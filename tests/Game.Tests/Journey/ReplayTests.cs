@@ -93,6 +93,10 @@ public sealed class ReplayTests : IDisposable
             Assert.Equal((12, 0), (ServiceLocator.DataManager.level, ServiceLocator.DataManager.GetExtraSlotBoosterCount));
             foreach (string file in Directory.GetFiles(game.Platform.Data.Path))
                 File.Copy(file, Path.Combine(disk.Folder, Path.GetFileName(file)));
+
+            // Whoever begins another level is themselves again.
+            LevelCommands.Start(game.Driver, 2);
+            Assert.Equal((false, 30, true), (replay.Exists, ServiceLocator.DataManager.level, JourneyRecorderService.Instance.IsRecording));
         }
 
         using var next = new TestGame(ScurryGame.FirstScene, data: disk.Folder);

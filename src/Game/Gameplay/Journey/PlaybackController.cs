@@ -35,9 +35,6 @@ public sealed class PlaybackController : Component
         _isReplay = source.HasNext;
     }
 
-    /// The level being played is a recorded one.
-    public static bool IsReplaying => _current.Value is { _isReplay: true };
-
     /// How the replayed level ended, and after how many moves; unknown until then, and where it went another way.
     public LevelResult Result { get; private set; }
 
@@ -65,6 +62,16 @@ public sealed class PlaybackController : Component
     /// Null when the file is no recording.
     public static PlaybackController? Play(string file) =>
         JourneyStorage.Load(file) is { } session ? Play(new RecordedJourneyInputSource(session)) : null;
+
+    /// Each level that is launched asks whether it is the recorded one. Any other ends the replay.
+    internal static bool IsLaunchingReplay()
+    {
+        if (_current.Value is { _loading: not null, IsLevelReady: false } launching)
+            return launching._isReplay;
+
+        _current.Value?.Object.Destroy();
+        return false;
+    }
 
     protected override void OnCreated() => GameLoop.Current.HandlingInput += Feed;
 
@@ -151,6 +158,7 @@ public sealed class PlaybackController : Component
         _loading!.Dispose();
         _input = GameLoop.Current.Scenes.First<InputHandler>();
         _game = GameLoop.Current.Scenes.First<GameplayController>();
+        _game!.Destroyed += Finish;
         _start = Time.Now;
         if (!_isReplay)
             return;
@@ -166,12 +174,6 @@ public sealed class PlaybackController : Component
     {
         if (!IsLevelReady)
             return;
-
-        if (_isReplay && !_game!.Exists)
-        {
-            Finish();
-            return;
-        }
 
         while (IsLevelReady && _source.Peek() is { } next && next.ElapsedMs <= ElapsedMs)
         {
@@ -277,16 +279,20 @@ public sealed class PlaybackController : Component
     private bool IsUsedByNextTap(JourneyEvent completed) =>
         _source.Peek() is TapPortalEvent or TapStickmanEvent or TapEmptyEvent && _source.Peek()!.ElapsedMs == completed.ElapsedMs;
 
+    /// Also when somebody leaves the level in the middle of it.
     private void Finish()
     {
-        if (_game is { Result: { } result })
+        if (_game is not { } game)
+            return;
+
+        if (game.Result is { } result)
             (Result, MoveCount) = (result.IsSuccess ? LevelResult.Win : LevelResult.Fail, result.MoveCount);
 
         _game = null;
         _bar?.Object.Destroy();
         RestoreLiveState();
         Log.Info($"{LogTag} Playback finished.");
-        if (_isReplay)
+        if (_isReplay && game.Exists)
             GoHome().Forget();
         else
             Object.Destroy();
@@ -294,16 +300,15 @@ public sealed class PlaybackController : Component
 
     private async Task GoHome()
     {
-        string outcome = Result switch
-        {
-            LevelResult.Win => $"won after {MoveCount} moves",
-            LevelResult.Fail => $"lost after {MoveCount} moves",
-            _ => "without a result",
-        };
         if (_recorded == LevelResult.Win && Result != LevelResult.Win)
-            Log.Warning($"{LogTag} The recorded level was won. This one ended {outcome}.");
+            Log.Warning($"{LogTag} The recorded level was won, and this one was not.");
 
-        Notice.Show($"The replay has ended:\n{outcome}.");
+        Notice.Show(Result switch
+        {
+            LevelResult.Win => $"The replay is over:\nwon after {MoveCount} moves.",
+            LevelResult.Fail => $"The replay is over:\nlost after {MoveCount} moves.",
+            _ => "The replay ended\nbefore the level did.",
+        });
         await Home.Open();
         Object.Destroy();
     }

@@ -7,7 +7,8 @@ namespace Scurry.Game.Gameplay.Journey;
 /// replay when asked to.
 internal sealed class ReplayBar : UiElement
 {
-    public const int AboveAllScreens = 4900;
+    /// And below the curtain that falls when it is over.
+    public const int AboveAllScreens = 204;
     private const float TapSeconds = 0.7f;
 
     public ReplayBar(Action stop)
@@ -25,7 +26,7 @@ internal sealed class ReplayBar : UiElement
                 new Label("Replay") { Style = TextStyle.Row, Offset = new(42, 0), Wraps = false },
             },
         });
-        Add(new CloseButton(stop) { Size = new(104), Anchor = Anchor.TopRight, Offset = new(-44, 34) });
+        Add(new CloseButton(stop) { Size = new(104), Radius = 30, Anchor = Anchor.TopRight, Offset = new(-44, 34) });
     }
 
     public void PointAt(Vector3 place)

@@ -60,6 +60,7 @@ public sealed class GameLauncher : IDependentManager
 
     private async Task Launch(int overrideLevelId)
     {
+        bool isReplay = PlaybackController.IsLaunchingReplay();
         CurrentLoadedLevelId = overrideLevelId;
         if (overrideLevelId < 0)
         {
@@ -68,10 +69,9 @@ public sealed class GameLauncher : IDependentManager
         }
 
         LevelIdOverlay.Show(CurrentLoadedLevelId);
-        if (await BuildLevel(CurrentLoadedLevelId) is not var (level, generator))
+        if (await BuildLevel(CurrentLoadedLevelId, isReplay) is not var (level, generator))
             return;
 
-        bool isReplay = PlaybackController.IsReplaying;
         IsTutorialLevel = level.Tutorial is { Stages.Count: > 0 };
         ServiceLocator.CameraManager.SetupForLevel(generator.Layout.CameraCentre, generator.Layout.CameraSize);
         Log.Info($"[GameLauncher] Level {CurrentLoadedLevelId} loaded successfully.");
@@ -93,7 +93,7 @@ public sealed class GameLauncher : IDependentManager
     }
 
     /// A level without a file, or with a damaged one, is played on the first level's board, so that the player can go on.
-    private async Task<(LevelConfig Level, LevelGenerator Generator)?> BuildLevel(int id)
+    private async Task<(LevelConfig Level, LevelGenerator Generator)?> BuildLevel(int id, bool isReplay)
     {
         foreach (string name in new[] { $"Levels/level_{id:D3}", FirstLevel })
         {
@@ -104,7 +104,7 @@ public sealed class GameLauncher : IDependentManager
             try
             {
                 var level = LevelJson.Read(text);
-                var host = PlaybackController.IsReplaying ? new ReplayHost(LevelLoader) : new GameHost(LevelLoader);
+                var host = isReplay ? new ReplayHost(LevelLoader) : new GameHost(LevelLoader);
                 var generator = LevelGenerator.Build(level, GameLoop.Current.Scenes.Active, host);
                 if (JourneyRecorderService.IsRecordingEnabled)
                     JourneyRecorderService.Instance.StartSession(SnapshotBuilder.Build(id, text));
