@@ -39,6 +39,7 @@ public sealed class DeveloperPanelTests : IDisposable
             foreach (var button in entry.Object.AllInChildren<Button>().ToArray())
                 button.Press();
 
+            entry.Object.InChildren<Toggle>()?.Press();
             _game.Driver.Wait(0.5f);
         }
     }

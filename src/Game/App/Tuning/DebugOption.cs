@@ -21,7 +21,7 @@ internal sealed class DebugOption
             .Select(static member => new DebugOption(member))
             .OrderBy(static option => option.Category, StringComparer.Ordinal)
             .ThenBy(static option => option._member.GetCustomAttribute<DebugOptions.SortAttribute>()?.Place ?? int.MaxValue)
-            .ThenBy(static option => option._member.MetadataToken),
+            .ThenBy(static option => ((option._member as PropertyInfo)?.GetMethod ?? option._member).MetadataToken),
     ];
 
     public string Name => _member.Name;

@@ -8,8 +8,6 @@ namespace Scurry.Game.App;
 /// From one level to another, and out of them.
 public sealed partial class DebugOptions
 {
-    private const float SecondsToRelease = 3;
-
     private static GameplayController? Level => GameLoop.Current.Scenes.First<GameplayController>();
 
     private static LevelLoader Levels => ServiceLocator.GameLauncher.LevelLoader;
@@ -21,7 +19,7 @@ public sealed partial class DebugOptions
     public void SetPlayerLevel()
     {
         Levels.SetPlayerLevel(LevelToSet);
-        Launch(releasesInput: true);
+        Launch();
     }
 
     [Category("Level"), Sort(2), DisplayName("Level to Load")]
@@ -31,14 +29,14 @@ public sealed partial class DebugOptions
     public void LoadLevel()
     {
         ReportAsCompleted();
-        Launch(LevelToLoad, releasesInput: true);
+        Launch(LevelToLoad);
     }
 
     [Category("Level"), Sort(4), DisplayName("Level ID to Load")]
     public int LevelIdToLoad { get; set; }
 
     [Category("Level"), Sort(5)]
-    public void LoadLevelById() => Launch(LevelIdToLoad, releasesInput: true);
+    public void LoadLevelById() => Launch(LevelIdToLoad);
 
     [Category("Level"), Sort(6)]
     public void WinLevel()
@@ -83,12 +81,10 @@ public sealed partial class DebugOptions
         Launch();
     }
 
-    private static void Launch(int id = -1, bool releasesInput = false)
+    private static void Launch(int id = -1)
     {
         ShowGame();
         ServiceLocator.GameLauncher.LaunchGame(id).Forget();
-        if (releasesInput)
-            DelayClearInput().Forget();
     }
 
     private static void ReportAsCompleted()
@@ -96,15 +92,6 @@ public sealed partial class DebugOptions
         var timer = ServiceLocator.TimerManager;
         TavrinEventManager.LevelCompleted(timer.MoveCount, timer.ElapsedTime);
         Platform.Current.Settings.Delete("Rarodo");
-    }
-
-    /// Whatever held the player back in the level that was left.
-    private static async Task DelayClearInput()
-    {
-        await Wait.Seconds(SecondsToRelease);
-        InputHandler.IsBlocked = false;
-        if (ServiceLocator.UIManager.IsActive(UITypes.UiBlocker))
-            ServiceLocator.UIManager.Hide(UITypes.UiBlocker);
     }
 
     /// Where the panel lies over the game, it closes.

@@ -33,7 +33,11 @@ public sealed class DebugPanel : UiElement
         _levels.Initialize(JsonController.RemoteLevelConfig.UniqueLevels.Count + JsonController.RemoteLevelConfig.LoopLevels.Count);
         Anchor = Anchor.TopLeft;
         Active = false;
-        _search.Changed += _ => ShowOptions();
+        _search.Changed += _ =>
+        {
+            ShowOptions();
+            _scroll!.ScrollPosition = Vector2.Zero;
+        };
         Add(new Panel(PanelStyle.Frame with { Radius = 50 })
         {
             Anchor = Anchor.Stretch,

@@ -9,6 +9,7 @@ internal sealed class OptionRow : Panel
 {
     private const float LineHeight = 100;
     private const float ControlWidth = 430;
+    private const float TextWidth = 600;
     private const double SecondsBetweenLooks = 0.25;
 
     private readonly DebugOption _option;
@@ -37,7 +38,7 @@ internal sealed class OptionRow : Panel
             Align = Anchor.Left,
             Anchor = Anchor.StretchTop,
             Height = LineHeight,
-            Insets = new Insets(28, 0, option.Range == null ? ControlWidth + 40 : 200, 0),
+            Insets = new Insets(28, 0, option switch { { CanEdit: false } => TextWidth, { Range: null } => ControlWidth, _ => 160 } + 40, 0),
             SmallestSize = 26,
         });
         _show();
@@ -61,7 +62,7 @@ internal sealed class OptionRow : Panel
 
     private Action BuildText()
     {
-        var text = new Label { Style = TextStyle.Small, Align = Anchor.Right, Size = new(ControlWidth, LineHeight), Anchor = Anchor.Right, Offset = new(-28, 0), SmallestSize = 22, HasTags = false };
+        var text = new Label { Style = TextStyle.Small, Align = Anchor.Right, Size = new(TextWidth, LineHeight), Anchor = Anchor.Right, Offset = new(-28, 0), SmallestSize = 22, HasTags = false };
         Add(text);
         return () => text.Text = _option.Text;
     }
@@ -90,7 +91,7 @@ internal sealed class OptionRow : Panel
 
     private Action BuildChoice(Array values)
     {
-        var text = new Label { Style = TextStyle.Small, Size = new(ControlWidth - 176, LineHeight), Anchor = Anchor.Right, Offset = new(-104, 0), SmallestSize = 20 };
+        var text = new Label { Style = TextStyle.Small, Size = new(ControlWidth - 200, LineHeight), Anchor = Anchor.Right, Offset = new(-116, 0), Wraps = false, SmallestSize = 20 };
         Add(text);
         AddSteps("<", ">", by => _option.Value = values.GetValue((Array.IndexOf(values, _option.Value) + by + values.Length) % values.Length)!);
         return () => text.Text = _option.Text;
