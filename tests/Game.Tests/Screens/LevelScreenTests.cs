@@ -34,6 +34,8 @@ public sealed class LevelScreenTests : IDisposable
         int hearts = Hearts;
         Lose();
         Tap("Play on", wait: 0);
+        Assert.Equal((2000, GameState.GameOver), (Data.Money, Level.State));
+
         Tap("Play on", wait: 0);
         Tap("Close", wait: 1);
 

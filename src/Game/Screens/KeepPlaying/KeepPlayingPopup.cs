@@ -29,6 +29,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     private readonly AreYouSureView _warning;
     private readonly PopupFrame _retry;
     private readonly Button _toSecondChance;
+    private readonly CurrencyView _coins = new();
     private PopupFrame _secondChance = null!;
     private FailReason _reason = FailReason.Of(AdjudicationResultType.OutOfSpaceFail);
 
@@ -75,7 +76,9 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     }
 
     /// Back to the board, with so many seconds more if the time had run out.
-    public void GoOn(float? seconds = null)
+    public void GoOn(float? seconds = null) => GoOn(() => Return(seconds));
+
+    private void GoOn(Action then)
     {
         if (!_buttons.Interactable)
             return;
@@ -87,7 +90,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         foreach (var card in Cards.Where(static card => card.Active))
             Tween.Scale(card, 0, LeaveSeconds, Ease.InBack).Unscaled();
 
-        Tween.Delay(LeaveSeconds, () => Return(seconds), this).Unscaled();
+        Tween.Delay(LeaveSeconds, then, this).Unscaled();
     }
 
     protected override UiElement Build()
@@ -108,7 +111,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
                 },
             }),
             _toSecondChance,
-            new CurrencyView(),
+            _coins,
         };
     }
 
@@ -174,9 +177,14 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
             return;
         }
 
-        TavrinEventManager.KeepPlayingPurchased(_reason.AnalyticsKey);
-        CoinPurchase.Make(Price, "fail_keep_playing");
-        GoOn();
+        // The coins are seen to go at once, but are paid when the level goes on: closing the game before costs none.
+        _coins.Expect(Price);
+        GoOn(() =>
+        {
+            TavrinEventManager.KeepPlayingPurchased(_reason.AnalyticsKey);
+            CoinPurchase.Make(Price, "fail_keep_playing");
+            Return();
+        });
     }
 
     private void GoOnForPurchase() => GoOn();
@@ -190,7 +198,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         GoOn(JsonController.EgoRewardedConfig.vosk_ego_rewarded_seconds_granted);
     }
 
-    private void Return(float? seconds)
+    private void Return(float? seconds = null)
     {
         GameLoop.Current.Scenes.First<GameplayController>()?.KeepPlaying(seconds);
         Close();
