@@ -82,6 +82,21 @@ public sealed class BattlePassScreenTests
         Assert.Equal((coins + 180, ufos + 2, false), (Player.Money, Player.GetUfoBoosterCount, Pass.IsThereAnExpiredBattlePass));
     }
 
+    /// What the season has brought by then is given when the pass is known.
+    [Fact]
+    public void NobodyHearsOfTheEndOfASeasonThatTheyNeverSaw()
+    {
+        using var game = new PassGame();
+        Pass.AddExp(100);
+        int coins = Player.Money;
+        game.Restart("2026-04-02T00:00:00Z");
+        game.OpenMenu();
+        game.Tap("Gold Pass", "Let's go!", "Close");
+        game.OpenMenu();
+        game.Tap("Claim", Menu);
+        Assert.Equal(coins + 100, Player.Money);
+    }
+
     [Fact]
     public void WhoLooksAtThePassWhenTheSeasonEndsIsToldAtOnce()
     {

@@ -29,7 +29,7 @@ public sealed partial class BattlePassManager
         }
     }
 
-    public bool HoldsPlayer => IsOpenToPlayer && (IsEndUntold || IsActive && LaunchPad.AllowsTour && BattlePassTutorial.IsWayUnknown);
+    public bool HoldsPlayer => IsOpenToPlayer && (BattlePassTutorial.IsWayUnknown ? IsActive && BattlePassTutorial.CanLead : IsEndUntold);
 
     /// Something is left of a season that is over, if only the news.
     private bool IsEndUntold => IsThereAnExpiredBattlePass || Player.PendingRewards.Count > 0 || Player.PendingBankCoin > 0;
@@ -45,9 +45,17 @@ public sealed partial class BattlePassManager
         if (!IsOpenToPlayer)
             return;
 
-        if (IsEndUntold)
-            ServiceLocator.UIManager.Show(UITypes.BattlePassDeactivatedPopup);
-        else if (_button is { Exists: true, Active: true, UnlockLevel: 0 } button)
+        if (!BattlePassTutorial.IsWayUnknown)
+        {
+            TellOfEnd();
+            return;
+        }
+
+        // Nobody hears of the end of what they have never seen. Prizes from then wait until the pass is known.
+        if (IsThereAnExpiredBattlePass)
+            ClearExpired();
+
+        if (_button is { Exists: true, Active: true, UnlockLevel: 0 } button)
             await BattlePassTutorial.LeadToPass(button, visit);
     }
 
@@ -91,13 +99,21 @@ public sealed partial class BattlePassManager
             ServiceLocator.UIManager.Show(UITypes.BattlePassCongratsPanel);
     }
 
+    private void TellOfEnd()
+    {
+        if (IsThereAnExpiredBattlePass)
+            ServiceLocator.UIManager.Show(UITypes.BattlePassDeactivatedPopup);
+        else if (IsEndUntold)
+            BattlePassDeactivatedPopup.GoOn();
+    }
+
     /// Whoever looks at the menu when the season ends needn't come back for the news.
-    private async Task TellOfEnd()
+    private async Task TellOfEndSoon()
     {
         ShowButton();
         await Wait.Until(static () => !IsInMenu || LaunchPad.IsQuiet && !LaunchPad.IsRunning, _lifetime);
-        if (IsInMenu && IsOpenToPlayer && IsEndUntold)
-            ServiceLocator.UIManager.Show(UITypes.BattlePassDeactivatedPopup);
+        if (IsInMenu && IsOpenToPlayer && !BattlePassTutorial.IsWayUnknown)
+            TellOfEnd();
     }
 
     private void Open() =>

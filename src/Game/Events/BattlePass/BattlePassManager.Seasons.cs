@@ -152,7 +152,7 @@ public sealed partial class BattlePassManager
         SetCurrentBattlePass(null);
         await Wait.Seconds(PauseBetweenSeasons, _lifetime);
         RefreshBattlePass();
-        await TellOfEnd();
+        await TellOfEndSoon();
     }
 
     /// Seasons that ended while the game was closed.
