@@ -88,7 +88,14 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
         if (isOnBoard && needsBlocker && condition is ClickTargetCondition)
             InputHandler.SetAllowedObjects(targets);
 
+        // What is lit can be tapped: a quick tap counts, and needs no more words.
+        _condition = condition;
+        if (condition is ClickTargetCondition)
+            condition.Setup(_context);
+
         await Light(stage.Highlight, targets, token);
+        if (condition is ClickTargetCondition { HasHappened: true })
+            return;
 
         // On the board, arrow and hand mean everything that is lit, unless one thing must be tapped; in the interface one element.
         var shown = isOnBoard ? targets : [.. targets.Where(static target => target.Get<UiElement>() != null)];
@@ -99,8 +106,9 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
         if (stage.Completion is { Type: CompletionType.ClickAnywhere, ShowTapToContinue: true })
             _ui.ShowTapToContinue();
 
-        _condition = condition;
-        condition.Setup(_context);
+        if (condition is not ClickTargetCondition)
+            condition.Setup(_context);
+
         stage.OnStageStart?.Invoke();
     }
 

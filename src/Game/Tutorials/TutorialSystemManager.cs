@@ -33,6 +33,9 @@ public sealed class TutorialSystemManager : IManager
     /// Tours since the game's start, whether or not they were seen to their end.
     public int TourCount { get; private set; }
 
+    /// The one that runs, or the last that did.
+    public string? LastTutorialId { get; private set; }
+
     public void Initialize(GameInstaller installer, Action onReady)
     {
         IsReady = true;
@@ -135,7 +138,7 @@ public sealed class TutorialSystemManager : IManager
         await after;
         string id = definition.TutorialId;
         using var running = _running = CancellationTokenSource.CreateLinkedTokenSource(token);
-        CurrentTutorialId = id;
+        CurrentTutorialId = LastTutorialId = id;
         TourCount++;
         var canvas = _givenCanvas ?? new TutorialCanvasView(definition.Order);
         try

@@ -28,6 +28,7 @@ public sealed class WeeklyPageTests
         Assert.True(game.CanPlay());
     }
 
+    /// Not at once: other events want to introduce themselves too.
     [Fact]
     public void WhoeverLeavesTheTourMeetsItAgain()
     {
@@ -37,8 +38,12 @@ public sealed class WeeklyPageTests
         game.Game.Driver.Wait(2);
         game.Game.Driver.Tap("Close");
         Assert.True(game.CanPlay());
-        game.OpenMenu();
-        Assert.True(ServiceLocator.TutorialSystemManager.IsRunningTutorial);
+        bool[] tours = [.. Enumerable.Range(0, 4).Select(_ =>
+        {
+            game.OpenMenu();
+            return ServiceLocator.TutorialSystemManager.IsRunningTutorial;
+        })];
+        Assert.Equal([false, false, false, true], tours);
     }
 
     /// The page hides the menu, which is closed and opened behind it.

@@ -18,9 +18,11 @@ internal static class BattlePassTutorial
     /// Whoever knows the page needs nobody to lead there.
     public static bool IsWayUnknown => !Tutorials.IsTutorialCompleted(InMenu) && !Tutorials.IsTutorialCompleted(OnPage);
 
+    public static bool CanLead => LaunchPad.AllowsTour(InMenu);
+
     public static async Task LeadToPass(UiElement button, CancellationToken visit)
     {
-        if (!LaunchPad.AllowsTour || !IsWayUnknown)
+        if (!CanLead || !IsWayUnknown)
             return;
 
         var tour = TutorialBuilder.Create(InMenu).AddStage(stage => Light(stage, "Button", button)

@@ -21,7 +21,7 @@ public static class DQTutorialDefinition
 
     public static async Task Run(DQProgressBar bar, string eventId, CancellationToken visit)
     {
-        if (!LaunchPad.AllowsTour || Tutorials.IsTutorialCompleted(TutorialId))
+        if (!LaunchPad.AllowsTour(TutorialId))
             return;
 
         DynamicQuestTavrinEvents.TutorialStarted(eventId);

@@ -25,9 +25,10 @@ public static class MeteorHuntTutorialDefinition
     /// Nothing happens when it has been seen, or there is no hunt to show.
     public static async Task Run(MeteorHuntMainMenuButtonView button, CancellationToken visit)
     {
-        var tutorials = ServiceLocator.TutorialSystemManager;
-        if (!ServiceLocator.MeteorHuntManager.IsEventActive || button.Button is not { IsRunning: true } || !LaunchPad.AllowsTour || tutorials.IsTutorialCompleted(TutorialId))
+        if (!ServiceLocator.MeteorHuntManager.IsEventActive || button.Button is not { IsRunning: true } || !LaunchPad.AllowsTour(TutorialId))
             return;
+
+        var tutorials = ServiceLocator.TutorialSystemManager;
 
         tutorials.OnStageCompleted += Report;
         try

@@ -71,7 +71,7 @@ public sealed partial class RainbowOrbManager
         if (hasWoken)
             await ProgressFlight.Play(menu, "rainbow-orb", menu.PlayButton, from: button.ScreenRect.Centre);
 
-        if (!IsTourSeen && IsUnlocked && LaunchPad.AllowsTour)
+        if (IsUnlocked && LaunchPad.AllowsTour(RainbowOrbTutorialDefinition.TutorialId))
             await ShowAround(button, visit);
     }
 

@@ -17,13 +17,12 @@ internal static class WeeklyQuestTutorial
 
     public static async Task Run(UiElement button, CancellationToken visit)
     {
-        var tutorials = ServiceLocator.TutorialSystemManager;
-        if (!LaunchPad.AllowsTour || tutorials.IsTutorialCompleted(Id))
+        if (!LaunchPad.AllowsTour(Id))
             return;
 
         try
         {
-            await tutorials.RunTutorialAsync(Create(button), visit);
+            await ServiceLocator.TutorialSystemManager.RunTutorialAsync(Create(button), visit);
         }
         finally
         {
@@ -31,7 +30,7 @@ internal static class WeeklyQuestTutorial
         }
     }
 
-    /// The page it tells of has been closed. It comes back at the next visit.
+    /// The page it tells of has been closed. It comes back another time.
     public static void Leave()
     {
         var tutorials = ServiceLocator.TutorialSystemManager;

@@ -16,6 +16,9 @@ internal static class LaunchPad
     private const float Breath = 0.1f;
     private const float LongAbsence = 7;
 
+    /// A tour that was left lets the others go first.
+    private const int VisitsWithoutLeftTour = 4;
+
     private static readonly PerGame<bool> _hasToldOfUpdate = new(static () => false);
     private static readonly PerGame<bool> _hasShownWelcomeBack = new(static () => false);
     private static readonly PerGame<bool> _hasVisited = new(static () => false);
@@ -23,6 +26,10 @@ internal static class LaunchPad
     private static readonly PerGame<bool> _hasCheckedReturningPlayer = new(static () => false);
     private static readonly PerGame<bool> _isShopTourDue = new(static () => false);
     private static readonly PerGame<int> _toursBefore = new(static () => 0);
+    private static readonly PerGame<int> _visits = new(static () => 0);
+
+    /// Tours that were left before their end, and on which visit.
+    private static readonly PerGame<Dictionary<string, int>> _leftTours = new(static () => []);
     private static readonly PerGame<Task> _run = new(static () => Task.CompletedTask);
 
     /// There is still something to be shown.
@@ -34,10 +41,6 @@ internal static class LaunchPad
     /// The menu's page stays as well while a tour that begins on it is still to come.
     public static bool HoldsPage => HoldsPlayer || IsRunning && _isShopTourDue.Value;
 
-    /// Two tours on one visit are too much: the next one waits until the player comes back.
-    public static bool AllowsTour =>
-        ServiceLocator.TutorialSystemManager is { IsRunningTutorial: false } tutorials && tutorials.TourCount == _toursBefore.Value;
-
     /// Nothing lies over the menu, and the player stays.
     public static bool IsQuiet => ServiceLocator.UIManager is var screens
         && !screens.IsBusy(BaseUITypes.Popup)
@@ -46,9 +49,20 @@ internal static class LaunchPad
         && !TVAdvertisementManager.Instance.IsShowingAdvert
         && MenuManager.instance is not { IsGameLoadingProcessStarted: true };
 
+    /// Two tours on one visit are too much: the next one waits until the player comes back.
+    public static bool AllowsTour(string tutorialId) => ServiceLocator.TutorialSystemManager is { IsRunningTutorial: false } tutorials
+        && tutorials.TourCount == _toursBefore.Value
+        && !(_leftTours.Value.TryGetValue(tutorialId, out int left) && _visits.Value - left < VisitsWithoutLeftTour)
+        && !tutorials.IsTutorialCompleted(tutorialId);
+
     public static void Begin(CancellationToken visit)
     {
-        _toursBefore.Value = ServiceLocator.TutorialSystemManager.TourCount;
+        var tutorials = ServiceLocator.TutorialSystemManager;
+        if (tutorials.TourCount > _toursBefore.Value && !tutorials.IsTutorialCompleted(tutorials.LastTutorialId!))
+            _leftTours.Value[tutorials.LastTutorialId!] = _visits.Value;
+
+        _visits.Value++;
+        _toursBefore.Value = tutorials.TourCount;
         _run.Value = Run(visit);
         _run.Value.Forget();
     }
@@ -184,7 +198,7 @@ internal static class LaunchPad
 
         await Quiet(visit);
         _isShopTourDue.Value = false;
-        if (!AllowsTour)
+        if (!AllowsTour(DirectStoreTutorialDefinition.Id))
             return;
 
         await DirectStoreTutorialDefinition.Run();

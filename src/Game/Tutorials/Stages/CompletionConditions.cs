@@ -18,7 +18,7 @@ public interface ITutorialCompletionCondition
 /// Comes true by something that happens once.
 public abstract class HappeningCondition : ITutorialCompletionCondition
 {
-    protected bool HasHappened { get; private set; }
+    public bool HasHappened { get; private set; }
 
     public virtual void Setup(TutorialStageContext context) => HasHappened = false;
 

@@ -9,7 +9,7 @@ namespace Scurry.Game.Economy;
 /// Shows where the shop is, and how to see its other prices.
 public static class DirectStoreTutorialDefinition
 {
-    private const string Id = "DSTutorial";
+    public const string Id = "DSTutorial";
     private const float ToggleSeconds = 3;
 
     /// The player hasn't seen it, and there is a switch to show.
