@@ -10,6 +10,8 @@ public sealed class MeteorHuntMainMenuButtonView(MeteorHuntManager manager)
     /// So many tokens are worth a visit.
     private const int MeteorTarget = 7;
 
+    private const float SignDistance = 166;
+
     private (string? Hunt, int Wins) _lastSeen;
 
     /// Made anew for each visit to the menu.
@@ -42,7 +44,7 @@ public sealed class MeteorHuntMainMenuButtonView(MeteorHuntManager manager)
             (button.TimeLeft, button.Waiting) = (Hunt.TimeLeft, IsWorthAVisit ? "!" : "");
     }
 
-    /// Wins in a row now bring more than at the last visit: it slides out, rises, and slides back.
+    /// Wins in a row now bring more than at the last visit: it slides out towards the middle, rises, and slides back.
     public void CheckAndShowMultiplierNotification()
     {
         int wins = _lastSeen.Hunt == Hunt.EventID ? _lastSeen.Wins : 0;
@@ -54,8 +56,9 @@ public sealed class MeteorHuntMainMenuButtonView(MeteorHuntManager manager)
         var text = new Label($"x{before}") { Style = TextStyle.Outlined(56, 0xa64b00) };
         var sign = new Panel(PanelStyle.Gold) { Size = new(140, 84), TakesTaps = false, Alpha = 0, Children = { text } };
         button.Add(sign);
+        float aside = button.ScreenRect.Centre.X < PlayerInput.DesignSize.X / 2 ? SignDistance : -SignDistance;
         new Sequence(sign)
-            .Append(Tween.SlideY(sign, 178, 0.4f, Ease.OutBack))
+            .Append(Tween.SlideX(sign, aside, 0.4f, Ease.OutBack))
             .Join(Tween.Fade(sign, 1, 0.2f))
             .Call(() =>
             {
@@ -64,7 +67,7 @@ public sealed class MeteorHuntMainMenuButtonView(MeteorHuntManager manager)
             })
             .Append(Tween.PunchScale(text, 0.3f, 0.3f, 5, 0.5f))
             .Wait(1.2f)
-            .Append(Tween.SlideY(sign, 0, 0.4f, Ease.InQuad))
+            .Append(Tween.SlideX(sign, 0, 0.4f, Ease.InQuad))
             .Join(Tween.Fade(sign, 0, 0.4f, Ease.InQuad))
             .Then(sign.Object.Destroy);
     }

@@ -14,14 +14,14 @@ public static class ProgressFlight
     private const float FlightSeconds = 0.75f;
     private const float BonusSeconds = 0.35f;
     private const float PunchSeconds = 0.12f;
-    private const float Curve = 120;
+    private const float Curve = 60;
 
     /// From the event's place towards the middle of the screen.
-    private const float MostAside = 200;
+    private const float MostAside = 170;
 
     /// Without an amount only the picture flies.
     public static async Task Play(
-        UiElement layer, string picture, UiElement to, int amount = 0, Vector2? from = null, float size = 200, params Bonus[] bonuses)
+        UiElement layer, string picture, UiElement to, int amount = 0, Vector2? from = null, float size = 150, params Bonus[] bonuses)
     {
         layer.LayoutNow();
         var end = to.ScreenRect.Centre;
