@@ -110,8 +110,10 @@ public sealed class GameLoop : IDisposable
             return;
 
         Scenes.DestroyAll();
-        Tweens.StopAll();
+
+        // From here on, whoever waited for a motion doesn't go on: there is no game left to go on in.
         SynchronizationContext.SetSynchronizationContext(_outerContext);
+        Tweens.StopAll();
         _current = null;
         Ended?.Invoke();
     }

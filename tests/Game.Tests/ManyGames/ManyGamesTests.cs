@@ -20,6 +20,9 @@ public sealed class ManyGamesTests
     [Fact]
     public void TheWholeGameTakesAnyTaps() => Report(Math.Max(1, Games / 20), RandomTaps.Play);
 
+    [Fact]
+    public void LiveEventsKeepNobodyFromPlaying() => Report(Math.Max(1, Games / 30), RandomDays.Play);
+
     private static void Report(int games, Action<int> play)
     {
         var faults = new List<string>();

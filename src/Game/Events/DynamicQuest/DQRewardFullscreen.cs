@@ -42,8 +42,12 @@ public sealed class DQRewardFullscreen() : OverlayBase<DQRewardFullscreenData>(n
 
     protected override void OnShown()
     {
-        ServiceLocator.UIManager.Hide(UITypes.DQEventOverlay);
-        ServiceLocator.UIManager.Hide(UITypes.DQEventStartPopup);
+        foreach (string page in (string[])[UITypes.DQEventOverlay, UITypes.DQEventStartPopup])
+        {
+            if (ServiceLocator.UIManager.IsActive(page))
+                ServiceLocator.UIManager.Hide(page);
+        }
+
         _isFlying = _tap.Interactable = _prizes.Active = false;
         var night = Quests.ResolveThemeFor(Data.SourceEventId).Night;
         _vignette.Colour = night.Far;
