@@ -18,7 +18,7 @@ public static partial class TavrinEventManager
         .Set("battle_pass_no", SeasonVersion)
         .Set("total_steps", TierCount));
 
-    public static void BattlePassTierUnlocked(int tier, bool battlePass) => Send("battle_pass_tier_unlocked", Tier(tier, battlePass));
+    public static void BattlePassTierUnlocked(int tier, bool battlePass, int version) => Send("battle_pass_tier_unlocked", Tier(tier, battlePass, version));
 
     /// The reward is "free" or "paid".
     public static void BattlePassRewardClaimed(string type, int tier) => Send("battle_pass_reward_claimed", Params.New()
@@ -26,10 +26,10 @@ public static partial class TavrinEventManager
         .Set("tier", tier)
         .Set("battle_pass_no", SeasonVersion));
 
-    public static void BattlePassBankCompleted(int tier, bool battlePass) => Send("battle_pass_bank_completed", Tier(tier, battlePass));
+    public static void BattlePassBankCompleted(int tier, bool battlePass, int version) => Send("battle_pass_bank_completed", Tier(tier, battlePass, version));
 
     public static void BattlePassBankClaimed(int tier, bool battlePass, int amount) =>
-        Send("battlepass_bank_claimed", Tier(tier, battlePass).Set("amount", amount));
+        Send("battlepass_bank_claimed", Tier(tier, battlePass, SeasonVersion).Set("amount", amount));
 
     public static void BattlePassGoldenTicketActivated(bool consecutiveBattle, int tier) => Send("battle_pass_golden_ticket_activated", SeasonDates()
         .Set("consecutive_battle_pass_purchase", consecutiveBattle ? "true" : "false")
@@ -41,9 +41,10 @@ public static partial class TavrinEventManager
     public static void BattlePassDeactivated(int tier, int version, int level) =>
         Send("battle_pass_deactivated", Params.New().Set("tier", tier).Set("battle_pass_no", version), level);
 
-    private static Params Tier(int tier, bool battlePass) => Params.New()
+    /// The season may be one that has just ended.
+    private static Params Tier(int tier, bool battlePass, int version) => Params.New()
         .Set("tier", tier)
-        .Set("battle_pass_no", SeasonVersion)
+        .Set("battle_pass_no", version)
         .Set("golden_ticket_activated", battlePass ? 1 : 0);
 
     private static Params SeasonDates() => Params.New()

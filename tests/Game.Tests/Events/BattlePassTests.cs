@@ -112,6 +112,7 @@ public sealed class BattlePassTests
         Assert.Equal((hasPass ? 30 : 0, true), (Pass.GetPendingBankCoin(), Pass.IsThereAnExpiredBattlePass));
         Assert.Equal((isOpen ? 11 : 13, 0, false), (Pass.GetCurrentBattlePass()!.ID, Pass.GetPlayerCurrentExp(), Pass.IsPremiumActive()));
         Assert.Single(Told(game, "battle_pass_deactivated"));
+        Assert.All(Told(game, "battle_pass_tier_unlocked"), static told => Assert.Contains("battle_pass_no: 10,", told));
 
         int coins = Player.Money;
         Pass.ClaimPendingRewards();

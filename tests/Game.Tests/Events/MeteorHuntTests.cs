@@ -84,6 +84,8 @@ public sealed class MeteorHuntTests : IDisposable
         Assert.Equal(("Hunt_02032026", true), (Hunt.EventID, Hunt.IsCompleted));
         _game.Pass(days: 7);
         Win();
+        Assert.Equal("Hunt_02032026", Hunt.EventID);
+        _game.Restart(day: 8);
         Assert.Equal(("Hunt_09032026", 0, true), (Hunt.EventID, Hunt.CurrentGemCount, Manager.IsEventActive));
     }
 

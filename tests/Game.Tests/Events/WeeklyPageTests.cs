@@ -46,6 +46,22 @@ public sealed class WeeklyPageTests
         Assert.Equal([false, false, false, true], tours);
     }
 
+    /// Also of what is completed there, as by the coins of a gift.
+    [Fact]
+    public void TheMenuTellsOnceOfEveryCompletedQuest()
+    {
+        using var game = new WeeklyGame("EarnCoin a 20, EarnCoin b 40");
+        ServiceLocator.DataManager.SetMoney(20);
+        game.OpenMenu();
+        Assert.NotNull(game.Game.Driver.Find("a, 20 times"));
+        ServiceLocator.DataManager.SetMoney(20);
+        Assert.True(game.Game.Driver.WaitUntil(() => game.Game.Driver.Find("b, 40 times") != null, seconds: 4));
+        Assert.Null(game.Game.Driver.Find("a, 20 times"));
+        game.Game.Driver.Wait(3);
+        game.OpenMenu();
+        Assert.Null(game.Game.Driver.Find("b, 40 times"));
+    }
+
     /// The page hides the menu, which is closed and opened behind it.
     [Fact]
     public void TheMenuComesBackWhateverHappensBehindThePage()

@@ -26,7 +26,7 @@ public sealed class WeeklyQuestTests
 
         Assert.Equal(expected, string.Join(' ', Progress));
 
-        static void Do(string word)
+        void Do(string word)
         {
             switch (word)
             {
@@ -48,6 +48,7 @@ public sealed class WeeklyQuestTests
                     break;
                 case "lost":
                     GameplayEvents.PublishLevelFail();
+                    LevelCommands.Start(game.Game.Driver, 1);
                     break;
                 default:
                     GameplayEvents.PublishLevelWin(new LevelWinData(word == "try", word == "hard", word == "very"));

@@ -196,7 +196,7 @@ public sealed partial class BattlePassManager
         {
             // The first tier is open from the start.
             if (player.CurrentLevel > 0)
-                TavrinEventManager.BattlePassTierUnlocked(player.CurrentLevel, player.HasPremiumPass);
+                TavrinEventManager.BattlePassTierUnlocked(player.CurrentLevel, player.HasPremiumPass, season.ID);
 
             player.CurrentLevel++;
             OnLevelUp.Raise(player.CurrentLevel, season.ID);
@@ -214,7 +214,7 @@ public sealed partial class BattlePassManager
         if (player is { BankCoin: SeasonTiers.BankSize, HasBankCompletedEventFired: false })
         {
             player.HasBankCompletedEventFired = true;
-            TavrinEventManager.BattlePassBankCompleted(player.CurrentLevel, player.HasPremiumPass);
+            TavrinEventManager.BattlePassBankCompleted(player.CurrentLevel, player.HasPremiumPass, season.ID);
         }
 
         OnBankCoinEarned.Raise(player.BankCoin, season.ID);

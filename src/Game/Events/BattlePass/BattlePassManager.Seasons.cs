@@ -2,6 +2,7 @@ using System.Globalization;
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.Events.BattlePass;
 
@@ -20,6 +21,8 @@ public sealed partial class BattlePassManager
 
     /// Counts down to the end of the season.
     public TimerMonitor TimerMonitor { get; } = new();
+
+    public string TimeLeft => TimerMonitor.TimeRemaining > TimeSpan.Zero ? TimePill.Format(TimerMonitor.TimeRemaining) : "Finished";
 
     /// Of the season that runs, else of the first the player remembers.
     public int SeasonVersion => _current?.ID ?? Player.BattlePasses.Keys.FirstOrDefault();
@@ -165,7 +168,7 @@ public sealed partial class BattlePassManager
         {
             var season = _seasons.GetValueOrDefault(id);
             if (id != _current?.ID && !player.IsFinished && EndOf(id, player, season) < Now)
-                Finish(id, player, season ?? _seasons.GetValueOrDefault(SeasonCalendar.Template));
+                Finish(id, player, season ?? _seasons.GetValueOrDefault(SeasonCalendar.Template)?.Fill(id));
         }
     }
 

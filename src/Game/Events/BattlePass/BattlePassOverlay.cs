@@ -95,7 +95,7 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
         base.OnHidden();
     }
 
-    protected override void OnFrame() => TimeLeft = TimePill.Format(Pass.TimerMonitor.TimeRemaining);
+    protected override void OnFrame() => TimeLeft = Pass.TimeLeft;
 
     private static void BuyPass() => ServiceLocator.UIManager.Show(UITypes.BattlePassShopPopup);
 

@@ -16,14 +16,14 @@ internal sealed class BattlePassPrizeView : Panel
         : base(isPremium ? PassLook.Gold : PanelStyle.Inset)
     {
         (Tier, IsPremium) = (tier, isPremium);
-        Prizes = season.PrizesOf(tier, isPremium);
+        Prizes = season.PrizesOf(tier, isPremium).Merged();
         Size = new Vector2(400, 196);
         Add(_content = new UiElement { Size = Size });
         Add(_tick);
         Add(_lock);
         Add(BuyButton = new Button(buyPass) { Name = $"Golden prize {tier}", Style = ButtonStyle.Bare, Anchor = Anchor.Stretch });
         Add(ClaimButton = new Button("Claim", () => claim(this)) { Size = new(260, 84), Anchor = Anchor.Bottom, Offset = new(0, 8) });
-        if ((isPremium ? season.Levels![tier].PremiumItem : season.Levels![tier].FreeItem)?.ChestType is { Length: > 0 } chest)
+        if ((isPremium ? season.Levels![tier].PremiumItem : season.Levels![tier].FreeItem)?.ChestType is ("Small" or "Medium" or "Large") and var chest)
             PutChest(chest, () => lookInside(this));
         else
             PutPrizes();

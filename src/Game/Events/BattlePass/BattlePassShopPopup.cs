@@ -72,5 +72,5 @@ public sealed class BattlePassShopPopup() : EventPage("Gold Pass")
         }
     }
 
-    protected override void OnFrame() => TimeLeft = TimePill.Format(Pass.TimerMonitor.TimeRemaining);
+    protected override void OnFrame() => TimeLeft = Pass.TimeLeft;
 }

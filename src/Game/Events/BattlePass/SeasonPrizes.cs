@@ -18,17 +18,9 @@ public sealed class SeasonPrizes : SeasonEndScreen
     {
         base.OnShown();
         _tap.Interactable = true;
-        _prizes.Show("Your rewards", Merge(Pass.GetPendingRewards()));
+        _prizes.Show("Your rewards", Pass.GetPendingRewards().Merged());
         Feedback.Moment("reward-open");
     }
-
-    /// Each kind once, coins first.
-    private static IReadOnlyList<ItemData> Merge(IEnumerable<ItemData> rewards) =>
-    [
-        .. rewards.GroupBy(static reward => reward.ItemType)
-            .OrderBy(static kind => kind.Key)
-            .Select(static kind => new ItemData { ItemType = kind.Key, Quantity = kind.Sum(static reward => reward.Quantity) }),
-    ];
 
     private void Claim()
     {

@@ -53,6 +53,18 @@ public static class SeasonTiers
     public static IReadOnlyList<ItemData> PrizesOf(this BattlePassRemoteData season, int tier, bool isPremium) =>
         [.. ((isPremium ? season.Levels![tier].PremiumItem : season.Levels![tier].FreeItem)?.Items ?? []).OfType<ItemData>()];
 
+    /// As it is shown: each kind once, coins first. Extra hearts don't add up.
+    public static IReadOnlyList<ItemData> Merged(this IEnumerable<ItemData> prizes) =>
+    [
+        .. prizes.GroupBy(static prize => prize.ItemType)
+            .OrderBy(static kind => kind.Key)
+            .Select(static kind => new ItemData
+            {
+                ItemType = kind.Key,
+                Quantity = kind.Key == ItemType.MaxHealth ? kind.Max(static prize => prize.Quantity) : kind.Sum(static prize => prize.Quantity),
+            }),
+    ];
+
     public static IEnumerable<ItemData> AllPrizes(this BattlePassRemoteData season, bool isPremium) =>
         Enumerable.Range(0, season.TierCount()).SelectMany(tier => season.PrizesOf(tier, isPremium));
 

@@ -104,9 +104,7 @@ public sealed partial class MeteorHuntManager : IManager, ILiveEvent
     /// Begins a hunt for whoever may take part and has none.
     public void TryInitializeEvent()
     {
-        var now = ServerTimev2.NowUtc;
-        bool isFree = Hunt.CurrentEvent == null || Hunt.IsCompleted && now > Hunt.EventEndTime;
-        if (!isFree || FindEvent(PlayerLevel) is not { } hunt)
+        if (Hunt.CurrentEvent != null || FindEvent(PlayerLevel) is not { } hunt)
             return;
 
         if (!Utils.IsConnected())
@@ -115,7 +113,7 @@ public sealed partial class MeteorHuntManager : IManager, ILiveEvent
             return;
         }
 
-        var (start, end) = MeteorEventDateUtils.CalculateEventWindow(hunt, now);
+        var (start, end) = MeteorEventDateUtils.CalculateEventWindow(hunt, ServerTimev2.NowUtc);
         Rarodo.SaveTogether(() =>
         {
             var record = new MeteorHuntSaveData { CurrentEventData = hunt };
@@ -182,7 +180,14 @@ public sealed partial class MeteorHuntManager : IManager, ILiveEvent
         if (ServerTimev2.NowUtc < Hunt.EventStartTime)
             (Hunt.EventStartTime, Hunt.EventEndTime) = MeteorEventDateUtils.CalculateEventWindow(Hunt.CurrentEvent!, ServerTimev2.NowUtc);
 
+        // One that was won makes room for the next when the game starts, not before.
         bool isOver = ServerTimev2.NowUtc > Hunt.EventEndTime;
+        if (isOver && Hunt.IsCompleted)
+        {
+            Hunt.EventID = "";
+            return;
+        }
+
         Hunt.IsEventActive = !isOver && !Hunt.IsCompleted;
         if (!isOver)
             TimerMonitor.StartMonitoring(Hunt.EventEndTime);

@@ -13,7 +13,7 @@ public static class MeteorHuntState
         /// Its time is over, but the player may still use up the tokens.
         public bool IsExpired => hunt.CurrentEvent != null && !hunt.IsEventActive && !hunt.IsCompleted;
 
-        public string TimeLeft => hunt.IsExpired ? "Finished" : TimePill.Format(hunt.EventEndTime - ServerTimev2.NowUtc);
+        public string TimeLeft => hunt.IsCompleted ? "Completed" : hunt.IsExpired ? "Finished" : TimePill.Format(hunt.EventEndTime - ServerTimev2.NowUtc);
 
         public int UnlockedRewardCount => hunt.CurrentEvent?.RewardList?.Count(reward => reward.TargetGems <= hunt.CurrentGemCount) ?? 0;
 

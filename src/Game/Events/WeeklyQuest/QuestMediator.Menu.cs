@@ -50,23 +50,31 @@ public sealed partial class QuestMediator
             await WeeklyQuestTutorial.Run(_button, visit);
     }
 
-    /// Completed quests of the current stage are told once each. Nobody waits for that.
+    /// Nobody waits for that.
     public Task CollectProgress(CancellationToken visit)
     {
-        QuestProgress[] done = IsActive
-            ? [.. CurrentEvent!.GetCurrentStage()?.QuestProgressList.Where(static quest => quest is { QuestCompleted: true, QuestClaimed: false, IsCompletionNotificationShown: false }) ?? []]
-            : [];
-        if (done.Length > 0 && GameLoop.Current.Scenes.First<MainMenuPanel>() is { } menu)
-        {
-            foreach (var quest in done)
-                quest.IsCompletionNotificationShown = true;
-
-            Save();
-            QuestNotificationView.Show(done, menu, visit).Forget();
-        }
+        if (GameLoop.Current.Scenes.First<MainMenuPanel>() is { } menu)
+            TellOfQuests(menu, visit).Forget();
 
         return Task.CompletedTask;
     }
+
+    /// Completed quests of the current stage are told once each, also those that are completed in the menu.
+    private async Task TellOfQuests(MainMenuPanel menu, CancellationToken visit)
+    {
+        while (true)
+        {
+            await Wait.Until(() => FindNews() != null && LaunchPad.IsQuiet, visit);
+            var quest = FindNews()!;
+            quest.IsCompletionNotificationShown = true;
+            Save();
+            await QuestNotificationView.Show(quest, menu, visit);
+        }
+    }
+
+    private QuestProgress? FindNews() => IsActive
+        ? CurrentEvent!.GetCurrentStage()?.QuestProgressList.Find(static quest => quest is { QuestCompleted: true, QuestClaimed: false, IsCompletionNotificationShown: false })
+        : null;
 
     private void ShowButton()
     {

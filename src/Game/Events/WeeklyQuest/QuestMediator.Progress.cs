@@ -4,6 +4,7 @@ using Scurry.Game.App;
 using Scurry.Game.Economy;
 using Scurry.Game.Events.WeeklyQuest;
 using Scurry.Game.Gameplay;
+using Scurry.Game.Gameplay.Journey;
 using static Scurry.Game.Events.WeeklyQuest.WeeklyEventStorageData;
 
 namespace Scurry.Game.Events;
@@ -87,7 +88,6 @@ public sealed partial class QuestMediator
 
     private void ListenToTheGame()
     {
-        GameEvents.OnLevelLoaded.Listen(ForgetPending);
         GameEvents.OnStickmanCollected.Listen(colour => Buffer(_pendingCollectPeople, colour));
         GameEvents.OnTargetFilled.Listen(colour => Buffer(_pendingFillHole, colour));
         ServiceLocator.MeteorHuntManager.OnRewardClaimed.Listen(() => Trigger(QuestKinds.CompleteMeteorHunt));
@@ -100,13 +100,13 @@ public sealed partial class QuestMediator
         });
     }
 
+    /// A recorded level that is only shown counts for nothing.
     private void Buffer(List<ColorType> pending, ColorType colour)
     {
-        if (!IsCurrentEventExpired)
+        if (!IsCurrentEventExpired && !JourneyRecorderService.IsPlaybackActive)
             pending.Add(colour);
     }
 
-    /// A level that was left counts for nothing, whatever way led out of it.
     private void ForgetPending()
     {
         _pendingCollectPeople.Clear();

@@ -12,6 +12,7 @@ internal sealed class QuestNotificationView : Panel
     private const float SlideSeconds = 0.5f;
     private const float StaySeconds = 1.5f;
     private const float FadeSeconds = 0.3f;
+    private const float PauseSeconds = 0.4f;
 
     private QuestNotificationView(QuestProgress quest)
         : base(PanelStyle.Green with { Gloss = false, Radius = 44 })
@@ -27,25 +28,22 @@ internal sealed class QuestNotificationView : Panel
         Add(new Tick(72) { Anchor = Anchor.Right, Offset = new(-26, 0) });
     }
 
-    /// One after the other, as long as the player stays.
-    public static async Task Show(IEnumerable<QuestProgress> quests, UiElement menu, CancellationToken visit)
+    /// Ends when there is room for the next one.
+    public static async Task Show(QuestProgress quest, UiElement menu, CancellationToken visit)
     {
-        foreach (var quest in quests)
+        var strip = new QuestNotificationView(quest);
+        menu.Add(strip);
+        try
         {
-            var strip = new QuestNotificationView(quest);
-            menu.Add(strip);
-            try
-            {
-                Feedback.Moment("star-3");
-                _ = Tween.Slide(strip, new(0, 300), SlideSeconds, Ease.OutBack);
-                await Wait.Seconds(SlideSeconds + StaySeconds, visit);
-                _ = Tween.Fade(strip, 0, FadeSeconds, Ease.InOutQuad);
-                await Wait.Seconds(FadeSeconds, visit);
-            }
-            finally
-            {
-                strip.Object.Destroy();
-            }
+            Feedback.Moment("star-3");
+            _ = Tween.Slide(strip, new(0, 300), SlideSeconds, Ease.OutBack);
+            await Wait.Seconds(SlideSeconds + StaySeconds, visit);
+            _ = Tween.Fade(strip, 0, FadeSeconds, Ease.InOutQuad);
+            await Wait.Seconds(FadeSeconds + PauseSeconds, visit);
+        }
+        finally
+        {
+            strip.Object.Destroy();
         }
     }
 }
