@@ -105,6 +105,21 @@ public sealed class ReplayTests : IDisposable
         Assert.Equal(5, ServiceLocator.HealthSystem.GetCurrentHealth());
     }
 
+    [Fact]
+    public void ALevelWithoutARecordingIsLeftToThePlayer()
+    {
+        using var game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder);
+        LevelCommands.Start(game.Driver, 1);
+        var replay = PlaybackController.Play(new AIJourneyInputSource(new() { LevelId = 5, PlayerLevel = 40 }));
+        Assert.True(game.Driver.WaitUntil(() => !replay.Exists));
+        game.Driver.Wait(2);
+        Assert.Equal((5, 1), (ServiceLocator.GameLauncher.CurrentLoadedLevelId, ServiceLocator.DataManager.level));
+
+        var level = game.Loop.Scenes.First<GameplayController>()!;
+        LevelCommands.TapHole(game.Driver, level.LevelStateQuery.AllPortals.First(level.LevelStateQuery.HasReachableSuitableStickmen).GridPosition);
+        Assert.Equal(1, level.LevelStateQuery.MoveCount);
+    }
+
     private void WinAndReplay(LevelConfig level, int seconds, params string[] script)
     {
         _assets.Write("Levels/level_901.json", LevelJson.Write(level));
