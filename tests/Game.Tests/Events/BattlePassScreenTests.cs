@@ -16,7 +16,7 @@ public sealed class BattlePassScreenTests
         using var game = new PassGame(seasons: Template.Replace("""100, "FreeItem": { "Items": [{ "ItemType": 10, "Quantity": 100 }""", """0, "FreeItem": { "Items": [{ "ItemType": 10, "Quantity": 100 }"""));
         int coins = Player.Money;
         game.OpenMenu();
-        game.Tap("Gold Pass", "Let's go!", "Claim", "Tap to go on", "Tap to continue", "Golden prize 0");
+        game.Tap("Gold Pass", "Let's go!", "Claim", "Tap to continue", "Tap to continue", "Golden prize 0");
         Assert.Equal((coins + 100, true), (Player.Money, Pass.GetPlayerData()!.IsStarted));
 
         game.Tap("$7.99", "Buy", "Great!");

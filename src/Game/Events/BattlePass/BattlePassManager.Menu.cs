@@ -62,16 +62,15 @@ public sealed partial class BattlePassManager
     /// The crowns are the player's even if nobody sees them fly.
     public async Task CollectProgress(CancellationToken visit)
     {
-        int exp = GetPendingExp(), plain = GetPendingExpPreX2();
+        int exp = GetPendingExp();
         if (exp <= 0)
             return;
 
         int before = GetPlayerCurrentExp();
         try
         {
-            Bonus[] bonuses = plain > 0 && plain < exp ? [new Bonus("x2", exp)] : [];
             if (IsActive && _button is { IsRunning: true } button && GameLoop.Current.Scenes.First<MainMenuPanel>() is { } menu)
-                await ProgressFlight.Play(menu, PassLook.Experience, button, bonuses.Length > 0 ? plain : exp, bonuses: bonuses);
+                await ProgressFlight.PlayDoubled(menu, PassLook.Experience, button, GetPendingExpPreX2(), exp);
         }
         finally
         {

@@ -62,7 +62,7 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
                     Progress,
                 },
             },
-            new Button(Info.OpenPanel) { Name = "Info", Size = new(106), Style = ButtonStyle.Blue, Anchor = Anchor.TopLeft, Offset = new(30, 30), Children = { new Label("i") { Style = TextStyle.Outlined(80, 0x1c3796), Offset = new(0, -3) } } },
+            new InfoButton(Info.OpenPanel),
         };
     }
 

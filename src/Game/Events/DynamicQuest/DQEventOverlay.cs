@@ -37,7 +37,7 @@ public sealed class DQEventOverlay() : QuestPage(peopleY: 660, peopleSize: 1.1f)
         return new UiElement
         {
             new Panel(PanelStyle.Frame) { Anchor = Anchor.StretchBottom, Insets = new Insets(50, 0), Height = 1240, Offset = new(0, 60), Children = { _list, goal } },
-            new Button(OpenInfo) { Name = "Info", Size = new(106), Style = ButtonStyle.Blue, Anchor = Anchor.TopLeft, Offset = new(30, 30), Children = { new Label("i") { Style = TextStyle.Outlined(80, 0x1c3796), Offset = new(0, -3) } } },
+            new InfoButton(OpenInfo),
         };
     }
 

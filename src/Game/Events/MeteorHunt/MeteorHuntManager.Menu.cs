@@ -41,10 +41,8 @@ public sealed partial class MeteorHuntManager
 
         try
         {
-            int tokens = Hunt.PendingTokens, plain = Hunt.PendingTokensPreX2;
-            Bonus[] bonuses = plain > 0 && plain < tokens ? [new Bonus("x2", tokens)] : [];
             if (_button.Button is { IsRunning: true } button && GameLoop.Current.Scenes.First<MainMenuPanel>() is { } menu)
-                await ProgressFlight.Play(menu, "laser-gun", button, bonuses.Length > 0 ? plain : tokens, bonuses: bonuses);
+                await ProgressFlight.PlayDoubled(menu, "laser-gun", button, Hunt.PendingTokensPreX2, Hunt.PendingTokens);
         }
         finally
         {

@@ -119,7 +119,7 @@ public sealed class MeteorHuntOverlay : EventPage
         _gemMultiplier,
         _boardPlace,
         _foundAll,
-        new Button(_info.OpenPanel) { Name = "Info", Size = new(106), Style = ButtonStyle.Blue, Anchor = Anchor.TopLeft, Offset = new(30, 30), Children = { new Label("i") { Style = TextStyle.Outlined(80, 0x1c3796), Offset = new(0, -3) } } },
+        new InfoButton(_info.OpenPanel),
     };
 
     protected override Stage BuildStage()

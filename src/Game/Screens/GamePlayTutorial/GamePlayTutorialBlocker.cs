@@ -34,7 +34,7 @@ public sealed class GamePlayTutorialBlocker() : BlockerBase<InGameTutorialData>(
             {
                 Size = new(880, 940),
                 TakesTaps = false,
-                Children = { _picture, _text, new Label("Tap to go on") { Anchor = Anchor.Bottom, Offset = new(0, -40), Alpha = 0.7f } },
+                Children = { _picture, _text, new Label("Tap to continue") { Anchor = Anchor.Bottom, Offset = new(0, -40), Alpha = 0.7f } },
             }),
         },
     };

@@ -19,6 +19,11 @@ public static class ProgressFlight
     /// From the event's place towards the middle of the screen.
     private const float MostAside = 170;
 
+    /// With the x2 bonus, what the levels brought without it grows on its way.
+    public static Task PlayDoubled(UiElement layer, string picture, UiElement to, int plain, int amount) => plain > 0 && plain < amount
+        ? Play(layer, picture, to, plain, bonuses: new Bonus("x2", amount))
+        : Play(layer, picture, to, amount);
+
     /// Without an amount only the picture flies.
     public static async Task Play(
         UiElement layer, string picture, UiElement to, int amount = 0, Vector2? from = null, float size = 150, params Bonus[] bonuses)

@@ -35,7 +35,7 @@ public sealed class TutorialCanvasView : UiElement
 
     public TutorialBlockerView BlockerView { get; }
 
-    public Label TapToContinueText { get; } = new("Tap to go on") { Style = TextStyle.Title, Anchor = Anchor.Bottom, Offset = new(0, -250) };
+    public Label TapToContinueText { get; } = new("Tap to continue") { Style = TextStyle.Title, Anchor = Anchor.Bottom, Offset = new(0, -250) };
 
     public void Show() => _canvas.Active = true;
 
