@@ -94,16 +94,20 @@ internal static class Pictures
         Report(times, $"{width} x {height}, rainbow orb");
     }
 
-    /// Somebody floats about, and friends hop.
-    public static void MeasureMenu(int width, int height)
+    /// Somebody floats about, and friends hop. With events, all of them stand there.
+    public static void MeasureMenu(int width, int height, bool withEvents)
     {
         using var window = new Window(width, height, headless: true);
         using var level = new BusyLevel();
         using var stage = new Desktop.Stage(window, level.Loop.Platform.Assets);
         level.Start();
+        if (withEvents)
+            MeetAllEvents();
+
+        string name = withEvents ? "menu with events" : "menu";
         Home.Open().Forget();
-        Report([.. Enumerable.Range(0, 3 * WarmUp).Select(_ => TimeFrame(level.Loop, stage, window))], $"{width} x {height}, menu opens");
-        Report([.. Enumerable.Range(0, Frames).Select(_ => TimeFrame(level.Loop, stage, window))], $"{width} x {height}, menu");
+        Report([.. Enumerable.Range(0, 3 * WarmUp).Select(_ => TimeFrame(level.Loop, stage, window))], $"{width} x {height}, {name} opens");
+        Report([.. Enumerable.Range(0, Frames).Select(_ => TimeFrame(level.Loop, stage, window))], $"{width} x {height}, {name}");
         long tapped = Stopwatch.GetTimestamp();
         MenuManager.instance!.GameSceneStarted();
         for (double seconds = 0; level.Loop.Scenes.Active.Name == ScurryGame.MenuScene; seconds = TimeFrame(level.Loop, stage, window, (float)seconds).Elapsed / 1000)
@@ -112,6 +116,14 @@ internal static class Pictures
 
         TimeFrame(level.Loop, stage, window);
         Console.WriteLine($"From Play to the level's first frame: {Stopwatch.GetElapsedTime(tapped).TotalSeconds:F2} s");
+    }
+
+    /// Long ago, so that no tour darkens the menu.
+    private static void MeetAllEvents()
+    {
+        ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(40);
+        var record = ServiceLocator.DataManager.PlayerSaveDataStorage;
+        record.BattlePassInfoShow = record.WeeklyQuestTutorial = record.MeteorHuntTutorial = record.DQTutorial = record.RainbowOrbTutorial = true;
     }
 
     private static FrameTime TimeFrame(GameLoop loop, Desktop.Stage stage, Window window, float seconds = Driver.FrameLength)

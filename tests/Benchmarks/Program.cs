@@ -14,7 +14,7 @@ internal static class Program
         "level 540x960", "level 1080x1920",
         "obstacles 540x960", "obstacles 1080x1920",
         "spectacles 540x960", "spectacles 1080x1920",
-        "menu 540x960", "menu 1080x1920",
+        "menu 540x960", "menu 540x960 events", "menu 1080x1920",
         "rules",
     ];
 
@@ -47,7 +47,7 @@ internal static class Program
                 Pictures.MeasureSpectacles(size[0], size[1]);
                 break;
             case "menu":
-                Pictures.MeasureMenu(size[0], size[1]);
+                Pictures.MeasureMenu(size[0], size[1], withEvents: words.Contains("events"));
                 break;
             case "rules":
                 Rules.Measure();
