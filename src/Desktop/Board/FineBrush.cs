@@ -39,18 +39,20 @@ internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
         {
             var room = new SheetPacker(scratch.Width, scratch.Height);
             var places = new List<PixelBox>();
-            scratch.Clear();
-            gl.Enable(EnableCap.DepthTest);
             while (done + places.Count < boxes.Count && room.Place(zoom * boxes[done + places.Count].Width, zoom * boxes[done + places.Count].Height) is { } place)
-            {
-                var box = boxes[done + places.Count];
-                var seen = whole ?? box;
                 places.Add(place);
+
+            scratch.Clear(places.Aggregate(static (one, other) => one.With(other)));
+            gl.Enable(EnableCap.DepthTest);
+            for (int i = 0; i < places.Count; i++)
+            {
+                var (place, box) = (places[i], boxes[done + i]);
+                var seen = whole ?? box;
                 gl.Scissor(place);
                 gl.Viewport(
                     place.Left - zoom * (box.Left - seen.Left), place.Bottom - zoom * (box.Bottom - seen.Bottom),
                     (uint)(zoom * seen.Width), (uint)(zoom * seen.Height));
-                draw(done + places.Count - 1);
+                draw(done + i);
             }
 
             gl.Disable(EnableCap.DepthTest);

@@ -33,7 +33,7 @@ internal sealed class Stillness
     /// So many newcomers at once, or more than there are others, are a new board, which is painted straight away.
     private const int NewBoard = 40;
 
-    /// Nobody comes back while others are leaving, and then only a few in each frame: painting takes time.
+    /// Only a few come back in each frame, as painting takes time, and fewer still while others are leaving.
     private const double Calm = 0.3;
     private const int MostReturningAtOnce = 2;
 
@@ -74,7 +74,7 @@ internal sealed class Stillness
         ChangedShadows.Clear();
         int newcomers = shown.Count(model => !_entries.ContainsKey(model));
         IsNewBoard = newcomers >= NewBoard || newcomers > shown.Count / 2;
-        int room = IsNewBoard ? int.MaxValue : IsCalm ? MostReturningAtOnce : 0;
+        int room = IsNewBoard ? int.MaxValue : IsCalm ? MostReturningAtOnce : 1;
         foreach (var model in shown)
         {
             if (model.Alpha <= 0 || model.Shape.Mesh.Vertices.Count == 0)
