@@ -34,6 +34,18 @@ public sealed class DynamicQuestPageTests
         Assert.True(game.Game.Driver.WaitUntil(static () => ServiceLocator.UIManager.IsActive(UITypes.GamePlayPanel), seconds: 5));
     }
 
+    [Fact]
+    public void TheTourOfAQuestWithoutPrizesEnds()
+    {
+        using var game = new QuestGame("""{ "isEnabled": true, "eventDefinitions": [{ "eventId": "q", "startDayOfWeek": "Monday", "startTime": "10:00", "endDayOfWeek": "Monday", "endTime": "10:00" }] }""");
+        Player.PlayerSaveDataStorage.DQTutorial = false;
+        game.OpenMenu();
+        game.Game.Driver.Wait(2);
+        game.Tap("Completed");
+        game.Tap("Tap to continue");
+        Assert.True(Player.PlayerSaveDataStorage.DQTutorial);
+    }
+
     /// Wherever the game is killed: while tokens fly, the bar fills, prizes are shown, or fly.
     [Theory]
     [InlineData(1.2f, false)]

@@ -17,7 +17,11 @@ public sealed class DQEventOverlay() : QuestPage(peopleY: 660, peopleSize: 1.1f)
     public bool IsInfoPanelFullyLoaded => _info is { IsFullyLoaded: true };
 
     /// The largest prize, for the first tour.
-    public void ScrollToLastReward() => _list.ScrollTo(_steps.Rows[^1], ScrollAnimationDuration, Ease.OutCubic);
+    public void ScrollToLastReward()
+    {
+        if (_steps.Rows.Count > 0)
+            _list.ScrollTo(_steps.Rows[^1], ScrollAnimationDuration, Ease.OutCubic);
+    }
 
     /// Nothing of it can be skipped.
     public void OpenInfoPanel()

@@ -24,9 +24,11 @@ public static class DQTutorialDefinition
         if (!LaunchPad.AllowsTour(TutorialId))
             return;
 
+        Log.Info("[MainMenuPanel] Starting DQ tutorial");
         DynamicQuestTavrinEvents.TutorialStarted(eventId);
         await Tutorials.RunTutorialAsync(Create(bar), visit);
         DynamicQuestTavrinEvents.TutorialFinished(eventId);
+        Log.Info("[MainMenuPanel] DQ tutorial completed");
     }
 
     public static TutorialDefinition Create(DQProgressBar bar) => TutorialBuilder.Create(TutorialId)

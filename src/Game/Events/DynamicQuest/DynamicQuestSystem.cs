@@ -142,7 +142,11 @@ public sealed partial class DynamicQuestSystem : IManager, ILiveEvent
         }
         else if (Utils.IsConnected())
         {
+            string before = State.activeEventId;
             Change(quest, start);
+            Log.Info(string.Create(
+                CultureInfo.InvariantCulture,
+                $"[DynamicQuestSystem] Active event changed: '{before}' → '{State.activeEventId}'. Window={start:yyyy-MM-dd HH:mm}. Pending fullscreen: {State.pendingFullscreenRewards.Count}"));
         }
     }
 
@@ -152,16 +156,12 @@ public sealed partial class DynamicQuestSystem : IManager, ILiveEvent
     /// Everything begins anew; what is on its way to the player stays.
     private void Change(DynamicQuestEventDefinition? quest, DateTime start)
     {
-        string before = State.activeEventId;
         State.ResetActiveEvent();
         State.activeEventId = quest?.eventId ?? "";
         State.activeEventWindowStartUtcTicks = start.Ticks;
         State.activeEventRewardStepsSnapshot = quest?.rewardSteps ?? [];
         Rarodo.SaveStorage();
         _reports?.HandleActiveChanged();
-        Log.Info(string.Create(
-            CultureInfo.InvariantCulture,
-            $"[DynamicQuestSystem] Active event changed: '{before}' → '{State.activeEventId}'. Window={start:yyyy-MM-dd HH:mm}. Pending fullscreen: {State.pendingFullscreenRewards.Count}"));
     }
 
     private async Task Watch()
