@@ -76,7 +76,7 @@ public sealed class LevelScreenTests : IDisposable
         Assert.Equal(way == "Try again" && after > 0, _game.LogLines.Any(static line => line.Text.Contains("retry_fail_game", StringComparison.Ordinal)));
     }
 
-    /// Unless wins in a row are at stake.
+    /// A second one if wins in a row are at stake.
     [Theory]
     [InlineData(0, 4, GameState.NotStarted)]
     [InlineData(2, 5, GameState.GameOver)]
@@ -89,6 +89,10 @@ public sealed class LevelScreenTests : IDisposable
 
         Assert.Equal((hearts, state), (Hearts, Level.State));
         Assert.Equal(streak > 0, _game.Driver.Find("Are you sure?") != null);
+        if (streak > 0)
+            Tap("Try again", wait: 2);
+
+        Assert.Equal((4, GameState.NotStarted), (Hearts, Level.State));
     }
 
     [Fact]

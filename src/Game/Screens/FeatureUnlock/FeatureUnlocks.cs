@@ -24,7 +24,7 @@ public sealed record FeatureUnlocks(string Name, string Picture, string Explanat
         new("Layered holes", "kind-layered-hole", "First the inner colour,\nthen the outer one."),
         new("Frozen people", "kind-frozen-group", "Brrr! Others running home\nwill thaw them out."),
         new("Crates", "kind-box", "Crates never move.\nFind the way around!"),
-        new("Pop-up crates", "kind-box-out", "Once they leave, a crate pops up.\nChoose the moment!"),
+        new("Pop-up crates", "kind-box-out", "They leave a crate behind.\nChoose the moment!"),
         new("Pins", "kind-pin", "Send its people home,\nand the pin comes out."),
         new("Tubes", "kind-tube", "The tube opens and shuts\nwith every move."),
         new("Traffic lights", "kind-red-lights", "Clear the people beside it,\nand the light turns green."),

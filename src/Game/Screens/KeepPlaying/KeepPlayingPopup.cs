@@ -56,7 +56,13 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
             Children = { new Toy("gift", 130) { Anchor = Anchor.Left, Offset = new(-40, -8) } },
         };
         _toSecondChance.Label.Insets = new(96, 8, 32, 8);
-        _warning = new AreYouSureView(_payAfterWarning, OfferRetry) { _watchAfterWarning };
+        _warning = new AreYouSureView(_payAfterWarning, OfferRetry)
+        {
+            _watchAfterWarning,
+            new Button("Try again", RetryAfterWarning) { Size = new(360, 116), Style = ButtonStyle.Blue, Anchor = Anchor.Bottom, Offset = new(0, -56) },
+        };
+        _warning.Height = 1040;
+        _payAfterWarning.Offset = new(0, -200);
         _retry = new PopupFrame("Try again?")
         {
             new HeartPrice { Anchor = Anchor.Top, Offset = new(0, 160) },
@@ -224,6 +230,12 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     {
         TavrinEventManager.KeepPlayingRejected(_reason.AnalyticsKey);
         OpenRetry();
+    }
+
+    private void RetryAfterWarning()
+    {
+        TavrinEventManager.KeepPlayingRejected(_reason.AnalyticsKey);
+        Retry();
     }
 
     private void OpenRetry() => Open(_retry);
