@@ -11,6 +11,8 @@ public sealed class BoardTests : TestGame
 
     private static readonly Shape _floor = new("Floor", static mesh => mesh.Box(10, 0.2f, 12, at: new Vector3(0, -0.2f, 0)));
     private static readonly Shape _hole = new("Hole", static mesh => mesh.Hole(1.2f, at: new Vector3(0, 0.01f, 0)));
+    private static readonly Shape _plate = new("Plate", static mesh => mesh.Box(3, 0.005f, 3));
+    private static readonly Shape _lip = new("Lip", static mesh => mesh.Gloss(0).Hoop(1.2f, 0.3f, at: new Vector3(0, 0.02f, 0)));
     private static readonly Shape _disc = new("Disc", static mesh => mesh.Cylinder(3.5f, 0.2f));
     private static readonly Shape _crate = new("Crate", static mesh => mesh.Box(1.5f, 0.8f, 1.5f));
     private static readonly Shape _rim = new("Rim", static mesh => mesh.Hoop(1.4f, 0.4f, at: new Vector3(0, 0.2f, 0)));
@@ -164,6 +166,30 @@ public sealed class BoardTests : TestGame
         var expected = Draw(fresh);
         Assert.True(Difference(before, expected) > 1);
         Assert.True(Difference(turned, expected) < 0.1, $"{Difference(turned, expected)}");
+    }
+
+    [Fact]
+    public void TheGroundNeverShinesThroughTheEdgeOfAMovingHole()
+    {
+        using var board = new BoardRenderer(_window.Gl, Platform.Assets);
+        Model[] hole = [Place(new Model(_plate, 0xffffff), Vector3.Zero), Place(new Model(_hole, 0x200040), Vector3.Zero), Place(new Model(_lip, 0xc00020), Vector3.Zero)];
+        Rest(board);
+        for (float size = 1.02f; size < 1.1f; size += 0.02f)
+        {
+            foreach (var part in hole)
+                part.LocalScale = new Vector3(size);
+
+            var picture = Draw(board);
+            const float Unit = Height / 16f;
+            for (int y = 0; y < Height; y++)
+            {
+                for (int x = 0; x < Width; x++)
+                {
+                    var away = new Vector2(x - Width / 2, (y - Height / 2) / WorldCamera.Sin) / Unit;
+                    Assert.False(away.Length() < 1.15f && picture[(y * Width + x) * 4 + 1] > 130, $"at {x}, {y} of size {size}");
+                }
+            }
+        }
     }
 
     [Theory]

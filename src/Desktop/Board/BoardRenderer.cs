@@ -341,6 +341,7 @@ internal sealed class BoardRenderer : IDisposable
     private void DrawModels(List<Model> models, View view, bool highlighted)
     {
         _models.Clear();
+        var holes = models.FindAll(static model => model.Shape.Mesh.Openings.Count > 0).ConvertAll(WorldBox.Of);
         foreach (var model in models)
         {
             if (model.CoversFigures || model.Alpha <= 0 || highlighted && !model.IsHighlighted)
@@ -348,14 +349,18 @@ internal sealed class BoardRenderer : IDisposable
 
             if (!highlighted && ModelCards.Suits(model))
                 _modelCards.Add(model, view);
-            else if (highlighted || !_solidCards.TryAdd(model, view))
+            else if (highlighted || !_solidCards.TryAdd(model, view, IsRim(model)))
                 _models.Add(model);
         }
 
         _modelCards.Draw(_picture!, view);
-        // First the ground, then the holes in it.
-        _staleDepth = _staleDepth.With(_solidCards.Draw(_picture!, view));
+        // First the ground, then the holes in it, then their rims.
+        _staleDepth = _staleDepth.With(_solidCards.Draw(_picture!, view, rims: false));
         _staleDepth = _staleDepth.With(_motion.Draw(_picture!, view, _models, above: highlighted));
+        _staleDepth = _staleDepth.With(_solidCards.Draw(_picture!, view, rims: true));
+
+        bool IsRim(Model model) => holes.Count > 0 && WorldBox.Of(model) is var box
+            && holes.Exists(hole => box.Highest.Y > hole.Highest.Y && box.MeetsOnGround(hole));
     }
 
     private void Dim(View view)

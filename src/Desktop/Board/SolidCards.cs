@@ -22,6 +22,7 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
     private readonly ShaderProgram _relief = new(gl, Shaders.MeshVertex, Shaders.ReliefFragment);
     private readonly ShaderProgram _program = new(gl, SpriteShaders.SolidVertex, SpriteShaders.SolidFragment);
     private readonly SpriteBatch _batch = new(gl);
+    private readonly SpriteBatch _rims = new(gl);
     private HashSet<Look> _seen = [];
     private HashSet<Look> _seenBefore = [];
     private PixelBox _touched = PixelBox.Empty;
@@ -34,8 +35,9 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
         _paintedNow = 0;
     }
 
-    /// False for one that has to be drawn as it is.
-    public bool TryAdd(Model model, View view)
+    /// False for one that has to be drawn as it is. Rims are drawn when the holes in them are there already: else the
+    /// ground would shine through their soft edges.
+    public bool TryAdd(Model model, View view, bool isRim)
     {
         if (ModelInstance.IsClear(model) || model.Pattern != Pattern.Plain || model.Fill > 0 || model.Shape.Mesh.Openings.Count > 0
             || !Matrix4x4.Decompose(model.Object.ToWorld, out var scale, out var turn, out _)
@@ -66,7 +68,7 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
         }
 
         float size = scale.X * view.PixelsPerUnit / sheet.PixelsPerUnit;
-        _batch.Add(view.Project(box.Centre).Z, new SpriteInstance
+        (isRim ? _rims : _batch).Add(view.Project(box.Centre).Z, new SpriteInstance
         {
             Place = new Vector4(place, 1),
             Axes = new Vector4(size, 0, 0, size * rise),
@@ -78,13 +80,14 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
     }
 
     /// Gives the part of the picture that was drawn into.
-    public PixelBox Draw(RenderTarget target, View view)
+    public PixelBox Draw(RenderTarget target, View view, bool rims)
     {
-        if (_batch.IsEmpty)
+        var batch = rims ? _rims : _batch;
+        if (batch.IsEmpty)
             return PixelBox.Empty;
 
         shadows.GiveTo(_program.Use(), firstUnit: 1).Set("uToWorld", view.ToSeen);
-        _batch.Draw(target, sheet.Picture, view.PixelsPerUnit, _program, areSolid: true);
+        batch.Draw(target, sheet.Picture, view.PixelsPerUnit, _program, areSolid: true);
         var touched = _touched.Within(target.Width, target.Height);
         _touched = PixelBox.Empty;
         return touched;
@@ -95,6 +98,7 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
         _relief.Dispose();
         _program.Dispose();
         _batch.Dispose();
+        _rims.Dispose();
     }
 
     private float SizeOf(Shape shape) => Vector3.Distance(shape.Mesh.Lowest, shape.Mesh.Highest) * sheet.PixelsPerUnit;

@@ -35,6 +35,10 @@ public readonly record struct WorldBox(Vector3 Lowest, Vector3 Highest)
         return new WorldBox(lowest - outline, highest + outline);
     }
 
+    /// Whatever their heights.
+    internal bool MeetsOnGround(WorldBox other) =>
+        Lowest.X < other.Highest.X && other.Lowest.X < Highest.X && Lowest.Z < other.Highest.Z && other.Lowest.Z < Highest.Z;
+
     internal Vector3 Corner(int index) => new(
         (index & 1) == 0 ? Lowest.X : Highest.X,
         (index & 2) == 0 ? Lowest.Y : Highest.Y,

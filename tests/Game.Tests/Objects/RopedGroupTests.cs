@@ -57,8 +57,30 @@ public sealed class RopedGroupTests
         Assert.All(Group(level, 'y').Stickmen, static stickman => Assert.Equal((StickmanState.Idle, true), (stickman.State, stickman.IsBlocking())));
     }
 
+    [Fact]
+    public void AClosingHoleIsSeenUntilTheLastOfThemHasLeaptIn()
+    {
+        var board = Draw("Rr.b/...y", "r>b b>y");
+        int hole = board.Objects.FindIndex(static data => data is SimplePortalData);
+        board.Objects[hole] = new ClosedPortalData { GridPosition = board.Objects[hole]!.GridPosition, Size = 2, Count = 4 };
+        using var level = new PlayedLevel(board);
+        var (portal, last) = ((ClosedPortal)level.Hole('R'), Group(level, 'y').Stickmen);
+        level.Game.HandleHoleClicked(portal);
+        for (int i = 0; i < 600 && last.Any(static stickman => stickman.State is StickmanState.Idle or StickmanState.GoingToHole); i++)
+        {
+            Assert.Equal(1, portal.Look.LocalScale.X, 0.2f);
+            level.Wait(1 / 60f);
+        }
+
+        Assert.False(portal.IsCountedPortalActive);
+        level.Wait(0.5f);
+        Assert.False(portal.Active);
+    }
+
+    private static PlayedLevel Roped(string board, string ropes) => new(Draw(board, ropes));
+
     /// "r>b" means that the red group names the blue one.
-    private static PlayedLevel Roped(string board, string ropes)
+    private static LevelConfig Draw(string board, string ropes)
     {
         var level = PlayedLevel.Draw(board, "r b y");
         for (int i = 0; i < level.Objects.Count; i++)
@@ -70,7 +92,7 @@ public sealed class RopedGroupTests
             level.Objects[i] = new ConnectedStickmanGroupData { GridPosition = data.GridPosition, Color = data.Color, Id = $"{data.Color}", ReferenceIds = named };
         }
 
-        return new PlayedLevel(level);
+        return level;
     }
 
     private static ConnectedStickmanGroup Group(PlayedLevel level, char color) => level.Game.LevelStateQuery.AllStickmanGroups

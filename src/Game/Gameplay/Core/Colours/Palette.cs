@@ -20,8 +20,8 @@ public static class Palette
         ColorType.Pink => 0xff60b8,
         ColorType.LightBlue => 0x18c4f4,
         ColorType.Hidden => 0x5a4a8a,
-        ColorType.GridLight => 0xf3f1ff,
-        ColorType.GridDark => 0xdcd9fb,
+        ColorType.GridLight => 0xf5f3ff,
+        ColorType.GridDark => 0xdfdcfe,
         ColorType.HoleMask => 0x2a1450,
         _ => Colour.White,
     };

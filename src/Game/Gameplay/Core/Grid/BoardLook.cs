@@ -21,16 +21,20 @@ public static class BoardLook
     private static readonly Colour _bedColour = 0x9d97ea;
 
     private static readonly Shape _tile = new("Tile", static mesh => mesh
-        .Box(TileSize, TileHeight, TileSize, corner: 0.19f, edge: 0.06f, at: new Vector3(0, -TileHeight, 0)));
+        .Gloss(0).Box(TileSize, TileHeight, TileSize, corner: 0.19f, edge: 0.06f, at: new Vector3(0, -TileHeight, 0)));
 
     private static readonly SizedShape<Vector2> _trays = new("Tray", BuildTray);
 
     public static void Dress(GridCell cell)
     {
-        var tile = new Model(_tile, Palette.Of(cell.Color)) { Name = "Tile", CastsShadow = false };
+        // Light and dark in turn.
+        bool isDark = (cell.GridPosition.X + cell.GridPosition.Y) % 2 != 0;
+        var tile = new Model(_tile, ColourOf(cell.Color)) { Name = "Tile", CastsShadow = false };
         tile.Object.Parent = cell.Object;
         cell.Tile = tile;
-        cell.Recoloured += color => tile.Colour = Palette.Of(color);
+        cell.Recoloured += color => tile.Colour = ColourOf(color);
+
+        Colour ColourOf(ColorType color) => Palette.Of(isDark ? ColorType.GridDark : color);
     }
 
     /// The frame around the cells and the bed that shows between them.

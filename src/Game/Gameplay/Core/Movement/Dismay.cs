@@ -10,8 +10,9 @@ internal static class Dismay
     private const float LongestSurprise = 0.12f;
     private const float HopSeconds = 0.26f;
     private const float HopHeight = 0.45f;
-    private const float ShakeSeconds = 0.45f;
-    private const float ShakeTurn = 32;
+    private const float ShakeSeconds = 0.55f;
+    private const float ShakeTurn = 60;
+    private const float ShakeHop = 0.16f;
 
     /// Who has to watch how a level is lost starts up and shakes their head.
     public static void Seize(IEnumerable<Stickman> witnesses)
@@ -27,8 +28,13 @@ internal static class Dismay
     public static void ShakeHead(Figure figure)
     {
         Tween.StopAll(figure, complete: true);
-        var rotation = figure.LocalRotation;
-        Tween.Run(figure, ShakeSeconds, part => figure.LocalRotation = rotation * Turn.Degrees(0, ShakeTurn * MathF.Sin(part * 2 * MathF.Tau), 0), Ease.Linear);
+        var (place, rotation) = (figure.LocalPosition, figure.LocalRotation);
+        Tween.Run(figure, ShakeSeconds, part =>
+        {
+            figure.LocalRotation = rotation * Turn.Degrees(0, ShakeTurn * MathF.Sin(part * 2 * MathF.Tau), 0);
+            float hop = MathF.Min(1, 2 * part);
+            figure.LocalPosition = place with { Y = place.Y + ShakeHop * 4 * hop * (1 - hop) };
+        }, Ease.Linear);
     }
 
     private static void Seize(Figure figure)

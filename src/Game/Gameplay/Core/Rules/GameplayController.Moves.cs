@@ -189,12 +189,12 @@ public sealed partial class GameplayController
         TimerManager.StopTimer();
     }
 
-    /// Those whom it calls in vain say so.
+    /// Those whom it calls in vain say so. Who hides or is frozen keeps still.
     private void ShowWrongMove(Portal portal)
     {
         foreach (var stickman in LevelStateQuery.GetStickmenByState(StickmanState.Idle))
         {
-            if (stickman.Figure is { } figure && portal.ColorProperty.IsColor(stickman.ColorProperty.GetColor()))
+            if (stickman.Figure is { } figure && stickman.IsAvailable() && portal.ColorProperty.IsColor(stickman.ColorProperty.GetColor()))
                 Dismay.ShakeHead(figure);
         }
 

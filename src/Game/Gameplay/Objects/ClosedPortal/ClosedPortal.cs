@@ -26,13 +26,24 @@ public sealed class ClosedPortal(ColorType color, int count) : CountedPortal(col
 
     protected override void ShowCount(int count) => _number.Text = count.ToString();
 
+    /// Its cells are free at once, but whoever is tied to the last of its people still leaps in.
     protected override void OnUsedUp()
     {
         Grid.RemoveItem(this);
+        CloseBehindTheLast().Forget();
+    }
+
+    private async Task CloseBehindTheLast()
+    {
+        await Wait.Until(() => !LevelState.AllStickmen.Any(IsOnItsWay), Lifetime);
         foreach (var cell in Grid.GetItemCells(this))
             Burst.At(Grid.Object, cell.Position, Look.Rim.Colour, Colour.White);
 
         Feedback.Sound(SoundType.Vanish);
-        Look.Close().Then(() => Active = false);
+        await Look.Close();
+        Active = false;
     }
+
+    private bool IsOnItsWay(Stickman stickman) =>
+        stickman.State == StickmanState.GoingToHole ? stickman.TargetPortal == this : stickman.Group is { IsWaitingForSelection: true };
 }

@@ -10,7 +10,7 @@ public sealed class PortalLook : Component
     private const float RainbowTurnsPerSecond = 0.7f;
 
     private static readonly SizedShape<int> _plateShapes = new("Portal plate", static (mesh, size) => mesh
-        .Gloss(0.12f).Box(size - 0.05f, 0.06f, size - 0.05f, corner: 0.2f, edge: 0.03f));
+        .Gloss(0.02f).Box(size - 0.05f, 0.06f, size - 0.05f, corner: 0.2f, edge: 0.03f));
 
     private static readonly SizedShape<int> _wellShapes = new("Portal well", static (mesh, size) => mesh
         .Hole(RadiusOf(size), depth: 2.2f * RadiusOf(size), at: new Vector3(0, 0.07f, 0)));
