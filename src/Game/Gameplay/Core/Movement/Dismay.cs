@@ -12,7 +12,7 @@ internal static class Dismay
     private const float HopHeight = 0.45f;
     private const float ShakeSeconds = 0.55f;
     private const float ShakeTurn = 60;
-    private const float ShakeHop = 0.16f;
+    private const float ShakeHop = 0.3f;
 
     /// Who has to watch how a level is lost starts up and shakes their head.
     public static void Seize(IEnumerable<Stickman> witnesses)
