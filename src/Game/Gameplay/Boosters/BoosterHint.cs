@@ -4,20 +4,20 @@ using Scurry.Game.Economy;
 
 namespace Scurry.Game.Gameplay;
 
-/// Says what to tap while a booster waits for it and the rest of the level is dark.
+/// Says what to tap while a booster waits for it and the rest of the level is dark. It leaves the boxes in sight.
 public sealed class BoosterHint : UiElement
 {
-    private readonly Picture _picture = new() { Size = new(96) };
-    private readonly Label _text = new() { Style = TextStyle.Title };
+    private readonly Picture _picture = new() { Size = new(84) };
+    private readonly Label _text = new() { Style = TextStyle.Row };
     private readonly Panel _card;
     private BoosterType? _shown;
 
     public BoosterHint() => Add(_card = new Panel(PanelStyle.Night)
     {
-        Size = new(640, 150),
+        Size = new(580, 132),
         TakesTaps = false,
         Active = false,
-        Children = { new Row { Gap = 24, Children = { _picture, _text } } },
+        Children = { new Row { Gap = 18, Children = { _picture, _text } } },
     });
 
     protected override void OnFrame()

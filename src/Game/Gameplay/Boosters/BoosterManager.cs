@@ -206,9 +206,11 @@ public sealed class BoosterManager : IDependentManager
         OnPortalTargetSelected = null;
     }
 
+    /// The front boxes too: whom to choose depends on who has a place there.
     private void Highlight(IEnumerable<Component> things)
     {
-        _highlighted = [.. things.Select(static thing => thing.Object)];
+        var front = _game!.TargetSystem.Columns.Select(static column => column.FirstOrDefault()).OfType<Component>();
+        _highlighted = [.. things.Concat(front).Select(static thing => thing.Object)];
         if (_highlighted.Length > 0)
             HighlightService.Current?.ToggleHighlight(_highlighted);
     }

@@ -39,7 +39,7 @@ public sealed class GamePlayPanel : PanelBase<GamePlayPanelData>
             Offset = new(-44, 34),
             Children = { new Picture("gear") { Size = new(78), Offset = new(0, -2) } },
         },
-        new BoosterHint { Anchor = Anchor.Top, Offset = new(0, 330) },
+        new BoosterHint { Anchor = Anchor.Top, Offset = new(95, 86) },
         new BoosterBar
         {
             Anchor = Anchor.Bottom,
