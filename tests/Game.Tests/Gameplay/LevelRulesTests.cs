@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Tests.Gameplay;
@@ -19,6 +20,20 @@ public sealed class LevelRulesTests
         level.Tap(taps);
 
         Assert.Equal(result, level.Result);
+    }
+
+    [Fact]
+    public void WhoWasJustCalledInVainRunsAtOnceToAHoleThatIsFree()
+    {
+        using var level = new PlayedLevel("RbrR", "r b");
+        var (blocked, free) = (level.Game.LevelStateQuery.AllPortals[0], level.Game.LevelStateQuery.AllPortals[1]);
+        var people = level.Game.LevelStateQuery.GetStickmenByColor(ColorType.Red);
+        var places = people.ConvertAll(static stickman => stickman.Position);
+        level.Game.HandleHoleClicked(blocked);
+        level.Wait(0.05f);
+        level.Game.HandleHoleClicked(free);
+        level.Wait(0.3f);
+        Assert.All(people.Zip(places), static pair => Assert.True(Vector3.Distance(pair.First.Position, pair.Second) > 0.5f));
     }
 
     [Fact]
