@@ -20,7 +20,7 @@ internal static class Machine
             Clock = options.Headless ? new SteppedClock(HeadlessStart) : TimeProvider.System,
             IsDeveloper = options.IsDeveloper,
             Clipboard = options.Headless ? new InnerClipboard() : new SystemClipboard(),
-            OpenBrowser = options.Headless ? static _ => { } : OpenBrowser,
+            OpenBrowser = options.Headless ? static _ => true : OpenBrowser,
         };
     }
 
@@ -40,10 +40,13 @@ internal static class Machine
         }
     }
 
-    private static void OpenBrowser(Uri link)
+    private static bool OpenBrowser(Uri link)
     {
-        if (!SDL_OpenURL(link.AbsoluteUri))
-            Log.Warning($"{link.Host} could not be opened: {SDL_GetError()}");
+        if (SDL_OpenURL(link.AbsoluteUri))
+            return true;
+
+        Log.Warning($"{link.Host} could not be opened: {SDL_GetError()}");
+        return false;
     }
 
     private sealed class SystemClipboard : IClipboard

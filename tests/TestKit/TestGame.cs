@@ -38,7 +38,11 @@ public class TestGame : IDisposable
             Clock = Clock,
             Network = Network,
             IsOnline = () => Network.IsOnline,
-            OpenBrowser = OpenedLinks.Add,
+            OpenBrowser = link =>
+            {
+                OpenedLinks.Add(link);
+                return true;
+            },
             Version = "1.0.0",
             OperatingSystem = "Test",
             Locale = System.Globalization.CultureInfo.GetCultureInfo("en-US"),

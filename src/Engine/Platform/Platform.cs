@@ -42,7 +42,7 @@ public sealed class Platform
     public IClipboard Clipboard { get; set; } = new InnerClipboard();
 
     /// Opens a page in the player's browser. Only https links reach it.
-    public Action<Uri> OpenBrowser { get; set; } = static _ => { };
+    public Func<Uri, bool> OpenBrowser { get; set; } = static _ => true;
 
     /// Lets the store that sold the game ask the player for a review. None where no store did.
     public Action? AskForReview { get; set; }

@@ -39,6 +39,20 @@ public sealed class WebShopTests : IDisposable
     }
 
     [Fact]
+    public void NobodyWaitsForABrowserThatDoesNotOpen()
+    {
+        string? failed = null;
+        bool isClosed = false;
+        _game.Platform.OpenBrowser = static _ => false;
+        _shop.OnError += error => failed = error.ProductId;
+        _shop.PurchaseWeb("coins", () => isClosed = true).Forget();
+        _game.Driver.Wait(0.1f);
+        _network.Answer(Checkout, """{ "escrow_code": "opensesame", "expiry": 1 }""");
+        _game.Driver.Wait(0.5f);
+        Assert.Equal(("coins", true), (failed, isClosed));
+    }
+
+    [Fact]
     public void APaymentArrivesAfterARequestThatNobodyAnswered()
     {
         string? paid = null;

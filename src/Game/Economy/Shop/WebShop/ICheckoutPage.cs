@@ -12,7 +12,8 @@ public interface ICheckoutPage
     /// Nothing is ever heard of a page elsewhere: the player's return to the game is its end.
     bool IsHeard(Uri address);
 
-    void Show(Uri address);
+    /// False when there is no way to show it.
+    bool Show(Uri address);
 
     void Close();
 }

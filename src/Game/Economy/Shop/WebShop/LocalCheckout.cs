@@ -41,7 +41,7 @@ internal sealed class LocalCheckout : ICheckoutPage
 
     public bool IsHeard(Uri address) => address.Authority == _host;
 
-    public void Show(Uri address) => Platform.Current.OpenBrowser(address);
+    public bool Show(Uri address) => Platform.Current.OpenBrowser(address);
 
     public void Close() => Shop.CloseCheckout();
 

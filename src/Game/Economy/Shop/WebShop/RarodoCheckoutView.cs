@@ -25,10 +25,16 @@ public sealed class RarodoCheckoutView
 
     public bool IsSessionActive => _onClosed != null;
 
-    public void Open(string url, Action<string> onClosed, string escrowCode)
+    /// False when the page cannot be shown; then nothing more is heard of it.
+    public bool Open(string url, Action<string> onClosed, string escrowCode)
     {
         (_address, _onClosed, _escrowCode, _pageLoaded) = (new Uri(url), onClosed, escrowCode, false);
-        _page.Show(_address);
+        if (_page.Show(_address))
+            return true;
+
+        _onClosed = null;
+        _page.Close();
+        return false;
     }
 
     public void Dismiss() => InvokeClosed("user_dismiss");

@@ -89,7 +89,8 @@ public sealed class RarodoPayments
         (_activeEscrowCode, _hasLoggedCheckingEvent) = (checkout.EscrowCode, false);
         string url = CheckoutAddress.Build(checkout);
         Tell("checkout_started", Params.New().SetSecret("url", url).SetSecret("escrow_code", checkout.EscrowCode).Set("method", RarodoCheckoutView.Method));
-        _view.Open(url, OnWebViewClosed, checkout.EscrowCode);
+        if (!_view.Open(url, OnWebViewClosed, checkout.EscrowCode))
+            FailFast(new(RarodoPaymentErrorType.StartCheckoutFailed, "The browser could not be opened.", ProductId: productId));
     }
 
     /// The player has come back without a word from the page.
