@@ -15,7 +15,7 @@ public sealed class ShopPanel : PanelBase
         Content = new ShopView(coins, IAPSource.main_ui) { Insets = new Insets(30, 116, 30, 26) };
         return new UiElement
         {
-            new PopupFrame("Shop") { Anchor = Anchor.Stretch, Insets = new Insets(78, 250, 78, 210), PopsIn = false, Children = { Content } },
+            new PopupFrame("Shop") { Anchor = Anchor.Stretch, Insets = new Insets(78, 250, 78, 240), PopsIn = false, Children = { Content } },
             coins,
         };
     }

@@ -48,7 +48,9 @@ internal sealed class ConnectedPeopleRope : Rope
 
     protected override void OnAfterFrame()
     {
-        Vector3 start = From!.Position + Offset, end = To!.Position + Offset;
+        // Bright in the dark when both of them are.
+        Object.Layer = From!.Layer == To!.Layer ? From.Layer : Layers.Default;
+        Vector3 start = From.Position + Offset, end = To.Position + Offset;
         if (!_isSwinging && start == _points[0] && end == _points[^1])
             return;
 
