@@ -60,17 +60,20 @@ internal static class GenericResponseOps
 
     private static async Task TellOf<T>(Task<T> asking, Action<T>? onSuccess, Action<SocialRequestException> onError)
     {
-        T answer;
         try
         {
-            answer = await asking;
+            var answer = await asking;
+            onSuccess?.Invoke(answer);
         }
         catch (SocialRequestException e)
         {
             onError(e);
-            return;
         }
-
-        onSuccess?.Invoke(answer);
+        catch (Exception e)
+        {
+            // Even then nobody waits for ever.
+            onError(new SocialRequestException(e.Message));
+            throw;
+        }
     }
 }

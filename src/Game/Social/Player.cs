@@ -20,7 +20,7 @@ public sealed class Player : SocialRecord
     public MemberStat[]? stats;
 
     public long GetStatValue(string? statMetaId) =>
-        string.IsNullOrEmpty(statMetaId) ? 0 : stats?.FirstOrDefault(stat => stat.StatMetaId == statMetaId)?.Value ?? 0;
+        string.IsNullOrEmpty(statMetaId) ? 0 : stats?.FirstOrDefault(stat => stat?.StatMetaId == statMetaId)?.Value ?? 0;
 
     public Task UpdateStatAsync(string statMetaId, StatOp op, long val) => TeamService.UpdatePlayerStatAsync(statMetaId, op, val);
 
@@ -31,4 +31,13 @@ public sealed class Player : SocialRecord
     internal void Edit(Player chosen) =>
         (playerName, profilePicture, content, status, badge, level) =
         (chosen.playerName, chosen.profilePicture, chosen.content, chosen.status, chosen.badge, chosen.level);
+
+    /// A name and a face that somebody has chosen outlive a server that knows of none. True when it was so.
+    internal bool KeepChoice(Player chosen)
+    {
+        var known = (playerName, profilePicture);
+        playerName = playerName.Length > 0 ? playerName : chosen.playerName;
+        profilePicture = profilePicture.Length > 0 ? profilePicture : chosen.profilePicture;
+        return known != (playerName, profilePicture);
+    }
 }

@@ -31,6 +31,9 @@ public sealed class Social
     /// The server has answered in this run.
     public bool IsInitialized { get; private set; }
 
+    /// The server has lost what the player had chosen, and needs to hear it again.
+    internal bool IsForgotten { get; private set; }
+
     private Player Player
     {
         get => field ??= SocialDataStore.Load<Player>(PlayerKey) ?? new Player();
@@ -65,7 +68,22 @@ public sealed class Social
 
     /// The server has the last word on what becomes of the edit.
     public void UpdatePlayer(Player newPlayer, Action? onSuccess, Action<string>? onFailed, Action<string>? onError) =>
-        Update(newPlayer.Clone()).Tell(_ => onSuccess?.Invoke(), onFailed, onError);
+        UpdatePlayer(newPlayer).Tell(_ => onSuccess?.Invoke(), onFailed, onError);
+
+    /// Throws a SocialRequestException when the server refuses or can't be reached.
+    internal async Task<Player> UpdatePlayer(Player newPlayer)
+    {
+        var chosen = newPlayer.Clone();
+        var saved = await GenericResponseOps.Ask<Player>(GenericResponseOps.Endpoints.PlayerUp, new PlayerUpdateRequest(chosen));
+        if (!IsSomebody(saved))
+        {
+            saved = Player.Clone();
+            saved.Edit(chosen);
+        }
+
+        saved!.KeepChoice(chosen);
+        return Player = saved;
+    }
 
     /// An answer without a player must not wipe the one that is known.
     private static bool IsSomebody(Player? player) => !string.IsNullOrEmpty(player?.socialId);
@@ -76,7 +94,10 @@ public sealed class Social
         {
             var own = await GenericResponseOps.Send<Player>(GenericResponseOps.Endpoints.PlayerEp, new PlayerRequest(), RemoteConfig.GetInt("social_player_timeout", 5));
             if (IsSomebody(own.data))
-                Player = own.data!;
+            {
+                IsForgotten = own.data!.KeepChoice(Player);
+                Player = own.data;
+            }
         }
         catch (SocialRequestException e)
         {
@@ -125,16 +146,5 @@ public sealed class Social
             RarodoLog.LogError(Tag, e.Message);
             throw;
         }
-    }
-
-    private async Task<Player> Update(Player chosen)
-    {
-        var saved = await GenericResponseOps.Ask<Player>(GenericResponseOps.Endpoints.PlayerUp, new PlayerUpdateRequest(chosen));
-        if (IsSomebody(saved))
-            return Player = saved!;
-
-        var edited = Player.Clone();
-        edited.Edit(chosen);
-        return Player = edited;
     }
 }

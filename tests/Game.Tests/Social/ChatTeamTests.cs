@@ -1,3 +1,5 @@
+using System.Net;
+using Scurry.Game.App;
 using Scurry.Game.RarodoSocial;
 using Scurry.Game.RarodoSocial.Chat;
 using Scurry.SocialServer;
@@ -82,6 +84,32 @@ public sealed class ChatTeamTests : IDisposable
         _game.Finish(TeamManager.GetTeam(_team.TeamId).Result.AcceptJoinRequestAsync(_game.Server.Players.Of("otter").SocialId));
         _game.Driver.Wait(0.1f);
         Assert.Equal(["new JOIN_ACCEPT", "gone otter", "otter, let in by nobody: False"], _news.Skip(5));
+    }
+
+    [Fact]
+    public void WhoWantsToJoinStaysWhenTheServerIsSilent()
+    {
+        _game.Finish(_chat.GetHistoryAsync());
+        _game.ExpectError("join requests");
+        _game.Network.Answer("/team/join_requests", "", HttpStatusCode.BadGateway);
+        Post("join_request", new { social_id = "weasel" });
+        Assert.Equal(["otter", "badger"], _chat.Messages.Select(Describe));
+    }
+
+    [Fact]
+    public void TheLogNamesNobody()
+    {
+        string request = Post("help_request", new { requested = 2, received = 0, senders = new[] { _friend.SocialId } });
+        _game.Finish(_chat.SendHelpAsync(request));
+        _game.Finish(_chat.GetHistoryAsync());
+        _game.Server.Chat.Post($"player_{_game.SocialId}", _friend, "join_accept", new { social_id = _friend.SocialId });
+        _game.Driver.Wait(0.1f);
+        _game.ExpectError("<");
+        _game.Server.Chat.Break();
+        _game.Driver.Wait(3);
+
+        string log = string.Join('\n', _game.LogLines.Select(static line => line.Text));
+        Assert.All([_game.SocialId, _friend.SocialId, RarodoCore.Instance!.userId, _game.Server.Secret, "eyJ"], secret => Assert.DoesNotContain(secret, log));
     }
 
     [Fact]

@@ -41,6 +41,23 @@ public sealed class LeaderboardTests : IDisposable
         Assert.Equal(("No No ", 105), (_ending, _board.GetBoardPlayer()!.score));
     }
 
+    [Fact]
+    public void AScoreOnItsWayIsNotForgottenByTheAnswerToAnother()
+    {
+        Init();
+        var late = new LateRequest(_game.Network);
+        _game.Platform.Network = late;
+        _board.AddScore(5, Show, Fail);
+        _game.Network.Answer("/leaderboard/3/score", """{"score":10}""");
+        _board.AddScore(10, Show, Fail);
+        Assert.Equal(15, _board.GetBoardPlayer()!.score);
+
+        _game.Network.Answer("/leaderboard/3/score", "", HttpStatusCode.BadRequest);
+        late.GoOn();
+        _game.Driver.Wait(1);
+        Assert.Equal(10, _board.GetBoardPlayer()!.score);
+    }
+
     [Theory]
     [InlineData(250, "300 250 100")]
     [InlineData(50, "300 200 100")]

@@ -88,14 +88,17 @@ public sealed class ProfileTests : IDisposable
             SocialGame.Client.GetPlayer(other.SocialId, player => names += $"{player!.playerName} ", null, null, forceRefresh);
     }
 
-    [Fact]
-    public void EditsArriveEvenIfTheServerWasAway()
+    [Theory]
+    [InlineData(Mood.HangingUp)]
+    [InlineData(Mood.Failing)]
+    [InlineData(Mood.Confused)]
+    public void EditsArriveEvenIfTheServerWasAway(Mood mood)
     {
         using (var game = Open(ScurryGame.FirstScene))
         {
             game.Driver.Wait(5);
-            game.ExpectError("The line is dead.");
-            _server.Mood = Mood.HangingUp;
+            game.ExpectError("");
+            _server.Mood = mood;
             ProfileManager.SetName("Robin");
             ProfileManager.SetPicture(new(7, 5));
         }
@@ -108,6 +111,40 @@ public sealed class ProfileTests : IDisposable
             var known = _server.Players.Of(RarodoCore.Instance!.userId);
             Assert.Equal(("Robin", "7-5"), (known.PlayerName, known.ProfilePicture));
         }
+    }
+
+    [Fact]
+    public void AServerThatHasForgottenEverythingHearsItAgain()
+    {
+        using (var game = Open(ScurryGame.FirstScene))
+        {
+            game.Driver.Wait(5);
+            ProfileManager.SetName("Robin");
+            ProfileManager.SetPicture(new(7, 5));
+        }
+
+        var empty = new SocialServer.SocialServer();
+        using (var game = new SocialGame(empty, ScurryGame.FirstScene, _data))
+        {
+            game.Driver.Wait(5);
+            var known = empty.Players.Of(RarodoCore.Instance!.userId);
+            Assert.Equal(("Robin", "7-5"), (ProfileManager.Player.playerName, ProfileManager.Player.profilePicture));
+            Assert.Equal(("Robin", "7-5"), (known.PlayerName, known.ProfilePicture));
+        }
+    }
+
+    [Fact]
+    public void TheNewestEditStaysWhenAnEarlierOneComesLast()
+    {
+        using var game = Open(ScurryGame.FirstScene);
+        game.Driver.Wait(5);
+        var late = new LateRequest(game.Network);
+        game.Platform.Network = late;
+        ProfileManager.SetName("Robin");
+        ProfileManager.SetName("Otter");
+        late.GoOn();
+        game.Driver.Wait(1);
+        Assert.Equal(("Otter", "Otter"), (SocialGame.Client.GetPlayer().playerName, _server.Players.Of(RarodoCore.Instance!.userId).PlayerName));
     }
 
     private SocialGame Open(string? scene = null) => new(_server, scene, _data);

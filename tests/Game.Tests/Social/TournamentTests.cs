@@ -105,6 +105,17 @@ public sealed class TournamentTests : IDisposable
         Assert.Equal((TournamentState.Completed, 0), (tournament.TournamentData.tournamentState, tournament.GetRemainingSeconds()));
     }
 
+    [Fact]
+    public void GapsInListsStopNothing()
+    {
+        _game.Network.Answer("/tournament/all", """{"tournaments":[null,{"id":1,"schedule_id":1,"state":1}]}""");
+        _game.Network.Answer("/tournament/mine", """{"tournaments":[null,{"id":1,"schedule_id":1}]}""");
+        _game.Network.Answer("/tournament/result", """{"tournaments":[null]}""");
+        _game.Network.Answer("/tournament/get_board", """{"board_players":[null,{"score":3}]}""");
+        TournamentManager.Init(Done);
+        Assert.Equal(("done ", true, 3), (_ending, TournamentManager.GetTournaments()!.Single().HasJoined, Score(TournamentManager.GetTournamentById(1)!)));
+    }
+
     [Theory]
     [InlineData(20, 5)]
     [InlineData(40, 30)]

@@ -13,6 +13,7 @@ public sealed class ProfileManager
 
     private Player _player = new();
     private int _edits;
+    private int _underway;
 
     private ProfileManager()
     {
@@ -39,35 +40,55 @@ public sealed class ProfileManager
 
         (_player.profilePicture, _player.playerName) = (picture, name);
         SocialDataStore.Save(UnsentKey, _player);
-        Send();
+        Send().Forget();
         OnPlayerUpdated.Raise();
     }
 
     private void Load()
     {
         _player = Social.Instance.GetPlayer();
-        if (SocialDataStore.Load<Player>(UnsentKey) is not { } edit)
+        if (SocialDataStore.Load<Player>(UnsentKey) is { } edit)
+            (_player.profilePicture, _player.playerName) = (edit.profilePicture, edit.playerName);
+        else if (!Social.Instance.IsForgotten)
             return;
 
-        (_player.profilePicture, _player.playerName) = (edit.profilePicture, edit.playerName);
         if (SocialInitManager.Instance is { SocialInitialized: true })
-            Send();
+            Send().Forget();
     }
 
-    private void Send()
+    private async Task Send()
     {
         int edit = ++_edits;
-        Social.Instance.UpdatePlayer(
-            _player,
-            () => Answered("Player Data Update is completed!"),
-            reason => Answered($"Player data update failed. Reason:{reason}"),
-            static error => Log.Error(error));
+        _underway++;
+        bool isHeard = await Tell();
+        if (--_underway > 0 || !isHeard)
+            return;
 
-        void Answered(string result)
+        // An earlier edit that is answered last may have undone the newest.
+        if (edit == _edits)
+            SocialDataStore.Delete(UnsentKey);
+        else
+            await Send();
+    }
+
+    /// False when the server has yet to hear it. A refusal with a reason is an answer too.
+    private async Task<bool> Tell()
+    {
+        try
         {
-            Log.Info(result);
-            if (edit == _edits)
-                SocialDataStore.Delete(UnsentKey);
+            await Social.Instance.UpdatePlayer(_player);
+            Log.Info("Player Data Update is completed!");
+            return true;
+        }
+        catch (SocialRequestException e) when (e.HttpStatus > 0)
+        {
+            Log.Info($"Player data update failed. Reason:{e.Message}");
+            return e is { HttpStatus: < 500, ErrorCode: > 0 };
+        }
+        catch (SocialRequestException e)
+        {
+            Log.Error(e.Message);
+            return false;
         }
     }
 }

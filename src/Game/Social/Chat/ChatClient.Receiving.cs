@@ -35,11 +35,11 @@ public sealed partial class ChatClient
             string text = Encoding.UTF8.GetString(bytes);
             if (!text.StartsWith('{') || !text.EndsWith('}'))
             {
-                RarodoLog.LogError(Tag, $"Received non-JSON message: {Cut(text, 50)}");
+                RarodoLog.LogError(Tag, $"Received non-JSON message: {Discretion.HideInJson(Cut(text, 50))}");
                 return;
             }
 
-            RarodoLog.Log(Tag, $"Received: {Cut(text, 200)}");
+            RarodoLog.Log(Tag, $"Received: {Discretion.HideInJson(Cut(text, 200))}");
             var frame = JsonConvert.DeserializeObject<IncomingMessageWrapper>(text, _jsonSettings);
             if (frame == null)
                 RarodoLog.LogError(Tag, "Received message with invalid format");

@@ -153,7 +153,7 @@ public sealed partial class ChatClient : IDisposable
     private async Task<AckPayloadWrapper?> Send(Frame frame, bool waitForAck, CancellationToken token)
     {
         string text = JsonConvert.SerializeObject(frame, _jsonSettings);
-        RarodoLog.Log(Tag, $"Sending {frame.Type} to {frame.Channel} with ID: {frame.Id}");
+        RarodoLog.Log(Tag, $"Sending {frame} with ID: {frame.Id}");
         if (!waitForAck)
         {
             await _webSocketClient.SendTextAsync(text);
@@ -181,7 +181,7 @@ public sealed partial class ChatClient : IDisposable
 
         void Hear(object? sender, MessageAcknowledgedEventArgs news)
         {
-            RarodoLog.Log(Tag, $"Received ack for channel {news.ChannelId}, client message ID: {news.AckInfo.SourceEventId}, message ID: {frame.Id}");
+            RarodoLog.Log(Tag, $"Received ack for channel {Discretion.HideInChannel(news.ChannelId)}, client message ID: {news.AckInfo.SourceEventId}, message ID: {frame.Id}");
             if (news.ChannelId == frame.Channel && news.AckInfo.SourceEventId == frame.Id)
                 answer.TrySetResult(news.AckInfo);
         }
@@ -190,7 +190,7 @@ public sealed partial class ChatClient : IDisposable
     private void KeepForLater(Frame frame)
     {
         _pendingMessages.Enqueue(frame);
-        RarodoLog.Log(Tag, $"WebSocket not open, message queued: {frame.Type} to {frame.Channel}");
+        RarodoLog.Log(Tag, $"WebSocket not open, message queued: {frame}");
         if (_pendingMessages.Count > ManyPending)
             RarodoLog.Log(Tag, $"Pending messages queue is large: {_pendingMessages.Count} messages");
 
@@ -228,7 +228,7 @@ public sealed partial class ChatClient : IDisposable
     {
         for (int tries = 1; tries <= Tries; tries++)
         {
-            RarodoLog.Log(Tag, $"Attempt {tries}: Sending queued message: {frame.Type} to {frame.Channel}");
+            RarodoLog.Log(Tag, $"Attempt {tries}: Sending queued message: {frame}");
             try
             {
                 await SendMessageAsync(frame.Channel, frame.Type, frame.Payload);
@@ -290,5 +290,9 @@ public sealed partial class ChatClient : IDisposable
         [property: JsonProperty("id")] string Id,
         [property: JsonProperty("type")] string Type,
         [property: JsonProperty("channel")] string Channel,
-        [property: JsonProperty("payload")] object Payload);
+        [property: JsonProperty("payload")] object Payload)
+    {
+        /// For the log.
+        public override string ToString() => $"{Type} to {Discretion.HideInChannel(Channel)}";
+    }
 }

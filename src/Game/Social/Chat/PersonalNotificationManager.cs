@@ -24,7 +24,7 @@ public sealed class PersonalNotificationManager
         _client = RarodoChat.Client ?? throw new InvalidOperationException("The chat has not been started.");
         _client.MessageCreated += HandlePersonalMessage;
         _listening = RarodoChat.OnConnectionStatusChanged.Listen(HandleConnectionStatusChanged);
-        RarodoLog.Log(Tag, $"Created for user: {socialId}");
+        RarodoLog.Log(Tag, $"Created for user: {Discretion.Hidden}");
     }
 
     /// Listens for whoever plays now.
@@ -73,7 +73,7 @@ public sealed class PersonalNotificationManager
         {
             await _client.SendMessageAsync(_personalChannelId, "connect", new { });
             _isInitialized = true;
-            RarodoLog.Log(Tag, $"Connected to personal channel: {_personalChannelId}");
+            RarodoLog.Log(Tag, $"Connected to personal channel: {Discretion.HideInChannel(_personalChannelId)}");
         }
         catch (Exception e)
         {

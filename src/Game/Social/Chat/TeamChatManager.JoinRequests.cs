@@ -43,10 +43,17 @@ public sealed partial class TeamChatManager
         try
         {
             var team = await TeamManager.GetTeam(_teamId);
+            if (string.IsNullOrEmpty(team.id))
+                throw new InvalidDataException("The team can't be read");
+
             if (_socialId.Length == 0 || !IsLeader(team))
                 return;
 
-            var pending = await team.GetJoinRequestsAsync();
+            // Asked where failures show: nobody has left only because the server is silent.
+            var pending = await TeamService.GetJoinRequestsAsync();
+            if (_isDisposed)
+                return;
+
             var shown = _messages.OfType<JoinRequestMessage>().ToList();
             foreach (var gone in shown.Where(entry => !pending.Exists(requester => requester.id == entry.RequestingSocialId)))
                 Remove(gone);

@@ -18,6 +18,7 @@ public sealed partial class TeamChatManager
     private readonly IDisposable[] _listening;
     private bool _isInitialized;
     private bool _isInitializingChannel;
+    private bool _isDisposed;
 
     private TeamChatManager(string teamId)
     {
@@ -131,6 +132,10 @@ public sealed partial class TeamChatManager
 
     private void SetAvailable(bool isAvailable)
     {
+        // The player may have left the team while the channel was being joined.
+        if (_isDisposed)
+            return;
+
         _isInitialized = isAvailable;
         OnChatAvailableStatusChanged.Raise(isAvailable);
     }
@@ -184,5 +189,6 @@ public sealed partial class TeamChatManager
         _helpedMessageIds.Clear();
         _claimedMessageIds.Clear();
         _isInitialized = false;
+        _isDisposed = true;
     }
 }

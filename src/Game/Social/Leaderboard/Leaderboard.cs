@@ -13,6 +13,9 @@ public sealed class Leaderboard(int leaderboardId)
     private bool _isInitialized;
     private long _nextUnixSeconds;
 
+    /// What the own score has gained while the server has yet to answer.
+    private int _unanswered;
+
     private static SocialConst Endpoints => GenericResponseOps.Endpoints;
 
     public void Init(Action? onResponse, Action<string>? onError)
@@ -39,6 +42,7 @@ public sealed class Leaderboard(int leaderboardId)
                     error =>
                     {
                         RarodoLog.LogError(Tag, error);
+                        RarodoLog.LogError("LeaderboardCache", error);
                         onError?.Invoke(error);
                     });
             },
@@ -69,7 +73,7 @@ public sealed class Leaderboard(int leaderboardId)
         void Answer(BoardPlayer? row)
         {
             var raised = player.Clone();
-            player.score = row?.score ?? player.score;
+            player.score = row?.score + _unanswered ?? player.score;
             onResponse?.Invoke(raised);
         }
     }
@@ -124,12 +128,20 @@ public sealed class Leaderboard(int leaderboardId)
     {
         int change = score - player.score;
         player.score = score;
+        _unanswered += change;
         string url = Endpoints.PlayerScoreEp.Replace("{id}", leaderboardId.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         GenericResponseOps.Ask<BoardPlayer>(url, new LeaderboardPlayerRequest { leaderboardId = leaderboardId, operation = operation, score = sent })
-            .Tell(onResponse, TakeBack, TakeBack);
+            .Tell(Keep, TakeBack, TakeBack);
+
+        void Keep(BoardPlayer? row)
+        {
+            _unanswered -= change;
+            onResponse(row);
+        }
 
         void TakeBack(string error)
         {
+            _unanswered -= change;
             player.score -= change;
             onError?.Invoke(error);
         }

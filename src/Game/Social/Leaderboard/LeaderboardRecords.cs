@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Scurry.Game.App;
 
 namespace Scurry.Game.RarodoSocial;
@@ -14,9 +15,11 @@ public sealed class LeaderboardRecords : SocialRecord
 {
     /// In Unix seconds. Other than 0 only for a board that begins anew now and then.
     public long next;
+
+    [JsonConverter(typeof(FullList<BoardPlayer>))]
     public List<BoardPlayer>? records;
 
-    public List<BoardPlayer> GetRecords() => records?.FindAll(static row => row is not null) ?? [];
+    public List<BoardPlayer> GetRecords() => records ?? [];
 }
 
 public class LeaderboardRequest : SocialBaseData

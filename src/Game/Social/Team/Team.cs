@@ -33,7 +33,7 @@ public sealed class Team
     public List<TeamMember> GetTeamMembers() => members.FindAll(static member => member.BelongsToTeam);
 
     public Objective? GetStat(string? statMetaId) =>
-        string.IsNullOrEmpty(statMetaId) ? null : TeamStat?.CurrentObjectives?.Find(stat => stat.Id == statMetaId);
+        string.IsNullOrEmpty(statMetaId) ? null : TeamStat?.CurrentObjectives?.Find(stat => stat?.Id == statMetaId);
 
     public long GetStatValue(string? statMetaId) => GetStat(statMetaId)?.Value ?? 0;
 

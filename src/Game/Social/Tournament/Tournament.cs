@@ -90,7 +90,7 @@ public sealed class Tournament(TournamentData tournamentData)
             return added;
 
         string own = Social.Instance.GetPlayer().socialId;
-        var rows = board.boardPlayers.FindAll(row => row?.socialId == own);
+        var rows = board.boardPlayers.FindAll(row => row.socialId == own);
         rows.ForEach(row => row.score += added);
         if (rows.Count > 0)
             SocialDataStore.Save(TournamentDataStore.BoardKey(run), board);

@@ -39,6 +39,12 @@ public static class TournamentDataStore
         return runs;
     }
 
+    public static void CleanupAllOfflineScores()
+    {
+        GetKeys().ForEach(Forget);
+        RarodoLog.Log("TOURNAMENT", "Cleaned up all offline tournament scores");
+    }
+
     private static void SaveOfflineScores(TournamentData run, List<OfflineScore> scores)
     {
         string key = QueueKey(run);
@@ -47,11 +53,6 @@ public static class TournamentDataStore
             Forget(key);
             return;
         }
-
-        // Known before it is there: a queue that nobody finds would be lost.
-        var keys = GetKeys();
-        if (!keys.Contains(key))
-            SocialDataStore.Save(IndexKey, keys.Append(key));
 
         SocialDataStore.Save(key, scores);
     }
@@ -66,7 +67,16 @@ public static class TournamentDataStore
             SocialDataStore.Save(IndexKey, keys);
     }
 
-    private static string QueueKey(TournamentData run) => Name(QueuePrefix, run, '_');
+    /// Known before it is there: a queue that nobody finds would be lost.
+    private static string QueueKey(TournamentData run)
+    {
+        string key = Name(QueuePrefix, run, '_');
+        var keys = GetKeys();
+        if (!keys.Contains(key))
+            SocialDataStore.Save(IndexKey, keys.Append(key));
+
+        return key;
+    }
 
     private static string Name(string prefix, TournamentData run, char separator) =>
         string.Create(CultureInfo.InvariantCulture, $"{prefix}{run.tournamentID}{separator}{run.scheduleID}");

@@ -50,6 +50,8 @@ public sealed class TournamentsResponse : SocialRecord
 {
     /// In Unix seconds.
     public long serverTime;
+
+    [JsonConverter(typeof(FullList<TournamentData>))]
     public List<TournamentData> tournaments = [];
 }
 
@@ -57,6 +59,7 @@ public sealed class TournamentsResponse : SocialRecord
 public sealed class MyTournamentsResponse : SocialRecord
 {
     [JsonProperty("tournaments")]
+    [JsonConverter(typeof(FullList<TournamentAndScheduleId>))]
     public List<TournamentAndScheduleId> myTournamentIds = [];
 }
 
@@ -64,12 +67,14 @@ public sealed class MyTournamentsResponse : SocialRecord
 public sealed class MyTournamentResultsResponse : SocialRecord
 {
     [JsonProperty("tournaments")]
+    [JsonConverter(typeof(FullList<TournamentData>))]
     public List<TournamentData> myTournamentResults = [];
 }
 
 /// Also what one hears when joining.
 public sealed class TournamentBoardResponse : SocialRecord
 {
+    [JsonConverter(typeof(FullList<BoardPlayer>))]
     public List<BoardPlayer> boardPlayers = [];
 }
 
