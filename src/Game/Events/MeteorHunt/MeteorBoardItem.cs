@@ -69,12 +69,15 @@ public sealed class MeteorBoardItem : Button
         set => _amount.Text = value;
     }
 
-    /// The laser hits, the meteor breaks, and its gem leaps out.
+    /// The laser hits, the meteor breaks, and its gem leaps out. The board may go meanwhile.
     public async Task PlayRevealAnimation()
     {
         Feedback.Moment("meteor-hit");
         Feedback.Medium();
         await Tween.Shake(this, new Vector3(14, 14, 0), HitSeconds).WhileActive();
+        if (!Exists)
+            return;
+
         _meteor!.Active = false;
         Add(new Emitter(_rubble) { EndsWhenEmpty = true }.Burst(9));
         _content.Active = true;
