@@ -28,6 +28,8 @@ public static class RewardFactory
         [RewardType.X2Bonus] = ItemType.X2BonusMinutes,
     };
 
+    private static readonly PerGame<HashSet<string>> _warnings = new(static () => []);
+
     public static ItemData? CreateReward(RewardData? reward)
     {
         if (reward != null)
@@ -42,11 +44,11 @@ public static class RewardFactory
     public static ItemData CreateReward(string? type, int amount, string source = "")
     {
         if (string.IsNullOrEmpty(type))
-            Log.Warning($"RewardFactory: Empty reward type{source}, defaulting to Currency");
+            WarnOnce($"RewardFactory: Empty reward type{source}, defaulting to Currency");
         else if (!Enum.TryParse(type, ignoreCase: true, out RewardType known))
-            Log.Warning($"RewardFactory: Unknown reward type '{type}'{source}, defaulting to Currency");
+            WarnOnce($"RewardFactory: Unknown reward type '{type}'{source}, defaulting to Currency");
         else if (!_items.TryGetValue(known, out var item))
-            Log.Warning($"RewardFactory: Unhandled reward type '{type}'{source}, defaulting to Currency");
+            WarnOnce($"RewardFactory: Unhandled reward type '{type}'{source}, defaulting to Currency");
         else
             return new ItemData { ItemType = item, Quantity = amount };
 
@@ -55,4 +57,11 @@ public static class RewardFactory
 
     /// As it is saved.
     public static string NameOf(ItemData reward) => _items.First(entry => entry.Value == reward.ItemType).Key.ToString();
+
+    /// Pages read their rewards again and again.
+    private static void WarnOnce(string warning)
+    {
+        if (_warnings.Value.Add(warning))
+            Log.Warning(warning);
+    }
 }
