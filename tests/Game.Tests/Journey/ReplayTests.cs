@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Newtonsoft.Json;
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Gameplay.Journey;
 using Scurry.Game.Tests.Gameplay;
@@ -103,6 +104,27 @@ public sealed class ReplayTests : IDisposable
         Assert.True(next.Driver.WaitUntil(static () => GameInstaller.HasStarted));
         Assert.Equal(before, Belongings());
         Assert.Equal(5, ServiceLocator.HealthSystem.GetCurrentHealth());
+    }
+
+    [Fact]
+    public void WhatIsPaidDuringAReplayArrivesAfterIt()
+    {
+        using var game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder);
+        LevelCommands.Start(game.Driver, 1);
+        int before = ServiceLocator.DataManager.Money;
+        var replay = PlaybackController.Play(new RecordedJourneyInputSource(new()
+        {
+            Snapshot = new() { LevelId = 2, PlayerLevel = 2 },
+            Events = [new TapEmptyEvent { ElapsedMs = 90_000 }],
+        }));
+        game.Driver.Wait(10);
+        ServiceLocator.IAPManager.BuyProduct(PurchaseTypeIAP.coin1, IAPSource.game_ui, PaymentBackendType.StoreIAP);
+        game.Driver.Wait(0.5f);
+        game.Driver.Tap("Buy");
+        game.Driver.Wait(0.5f);
+        replay.Object.Destroy();
+        game.Driver.Wait(1);
+        Assert.True(ServiceLocator.DataManager.Money > before);
     }
 
     [Fact]

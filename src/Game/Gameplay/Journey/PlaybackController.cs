@@ -151,6 +151,7 @@ public sealed class PlaybackController : Component
         Data.PlayerSaveDataStorage = _ownRecord;
         _ownRecord = null;
         JourneyRecorderService.IsPlaybackActive = Rarodo.IsSilent = false;
+        ServiceLocator.IAPManager.SetSystemsReady();
     }
 
     private void HandleLevelLoaded()

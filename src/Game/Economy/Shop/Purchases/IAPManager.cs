@@ -2,6 +2,7 @@ using System.Globalization;
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
+using Scurry.Game.Gameplay.Journey;
 
 namespace Scurry.Game.Economy;
 
@@ -98,7 +99,7 @@ public sealed class IAPManager : IManager
     /// The player can see now what arrives: payments of earlier runs are made good.
     public void SetSystemsReady()
     {
-        if (_systemsReady)
+        if (JourneyRecorderService.IsPlaybackActive)
             return;
 
         _systemsReady = true;
@@ -162,7 +163,8 @@ public sealed class IAPManager : IManager
 
     private void OnPurchaseCompleted(PaidPurchase paid)
     {
-        if (_systemsReady || paid.ProductId == _purchasing)
+        // A replay is played with a copy of the player's things.
+        if (!JourneyRecorderService.IsPlaybackActive && (_systemsReady || paid.ProductId == _purchasing))
         {
             Deliver(paid);
             return;
