@@ -106,6 +106,24 @@ public sealed class TournamentTests : IDisposable
     }
 
     [Fact]
+    public void AScoreOnItsWayOutlivesTheGame()
+    {
+        var tournament = Join();
+        var run = tournament.TournamentData;
+        var late = new LateRequest(_game.Network);
+        _game.Platform.Network = late;
+        tournament.AddScore(50, Done, Fail);
+        Assert.Equal(50, Assert.Single(TournamentDataStore.GetOfflineScores(run)).Score);
+
+        TournamentRepository.SyncOfflineScores(run).Forget();
+        late.GoOn();
+        _game.Driver.Wait(1);
+        Assert.Equal(("done ", 50), (_ending, Score(tournament)));
+        Assert.Empty(TournamentDataStore.GetOfflineScores(run));
+        Assert.Empty(Uploads());
+    }
+
+    [Fact]
     public void GapsInListsStopNothing()
     {
         _game.Network.Answer("/tournament/all", """{"tournaments":[null,{"id":1,"schedule_id":1,"state":1}]}""");

@@ -18,8 +18,20 @@ public static class TournamentDataStore
     /// Oldest first.
     public static List<OfflineScore> GetOfflineScores(TournamentData run) => SocialDataStore.Load<List<OfflineScore>>(QueueKey(run)) ?? [];
 
-    public static void SaveOfflineScore(TournamentData run, int score) =>
-        SaveOfflineScores(run, [.. GetOfflineScores(run), new(score, Platform.Current.Clock.GetUtcNow().ToUnixTimeSeconds())]);
+    public static OfflineScore SaveOfflineScore(TournamentData run, int score)
+    {
+        var waiting = new OfflineScore(score, Platform.Current.Clock.GetUtcNow().ToUnixTimeSeconds());
+        SaveOfflineScores(run, [.. GetOfflineScores(run), waiting]);
+        return waiting;
+    }
+
+    /// One that has arrived.
+    public static void DeleteOfflineScore(TournamentData run, OfflineScore score)
+    {
+        var scores = GetOfflineScores(run);
+        scores.Remove(score);
+        SaveOfflineScores(run, scores);
+    }
 
     public static void DeleteOfflineScores(TournamentData run, int count = int.MaxValue) =>
         SaveOfflineScores(run, [.. GetOfflineScores(run).Skip(count)]);

@@ -10,7 +10,8 @@ public static class TournamentRepository
     private const string TournamentsKey = "TournamentResponseStoreKey";
     private const string HasEnded = "Tournament has ended";
 
-    private static readonly PerGame<HashSet<string>> _uploading = new(static () => []);
+    /// Runs whose scores are on their way, once for each request.
+    private static readonly PerGame<List<string>> _uploading = new(static () => []);
 
     private static SocialConst Endpoints => GenericResponseOps.Endpoints;
 
@@ -53,11 +54,18 @@ public static class TournamentRepository
     /// A score that doesn't arrive counts all the same and waits for a connection. Only a run that is over refuses it.
     public static async Task<(int Added, bool HasArrived)> AddScore(TournamentData run, int score)
     {
+        // Written down first: the game may end before the answer comes.
+        var waiting = TournamentDataStore.SaveOfflineScore(run, score);
+        string name = TournamentDataStore.BoardKey(run);
+        _uploading.Value.Add(name);
         try
         {
             int timeout = RemoteConfig.GetInt("tournament_add_score_timeout", 5);
             if ((await GenericResponseOps.Send<TournamentAddScoreResponse>(Endpoints.TournamentAddScoreEp, new TournamentAddScoreRequest(run, score), timeout)).data is { } answer)
+            {
+                TournamentDataStore.DeleteOfflineScore(run, waiting);
                 return (answer.addedScore, true);
+            }
         }
         catch (SocialRequestException e) when (IsOver(e))
         {
@@ -68,8 +76,11 @@ public static class TournamentRepository
         {
             // It waits.
         }
+        finally
+        {
+            _uploading.Value.Remove(name);
+        }
 
-        TournamentDataStore.SaveOfflineScore(run, score);
         return (score, false);
     }
 
@@ -78,9 +89,10 @@ public static class TournamentRepository
     {
         var scores = TournamentDataStore.GetOfflineScores(run);
         string name = TournamentDataStore.BoardKey(run);
-        if (scores.Count == 0 || !_uploading.Value.Add(name))
+        if (scores.Count == 0 || _uploading.Value.Contains(name))
             return;
 
+        _uploading.Value.Add(name);
         try
         {
             await GenericResponseOps.Send<TournamentAddScoreResponse>(
