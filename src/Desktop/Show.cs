@@ -70,6 +70,9 @@ internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoo
             return true;
 
         var bustle = _watch.Look();
+        if (_watch.HasNewWords)
+            return true;
+
         double longest = bustle == Bustle.Still || idle > SecondsUntilDoze ? LongestStillPause : LongestPause;
         return Stopwatch.GetElapsedTime(_lastDrawn).TotalSeconds >= Math.Min(_work.TotalSeconds / ShareOfCore(bustle, idle), longest);
     }

@@ -23,13 +23,19 @@ internal sealed class Watch
     private ulong _seen;
     private ulong _now;
     private float _limbs;
+    private ulong _words;
+
+    /// A text reads otherwise than when it was looked at before: a countdown should not be seen to skip a second.
+    public bool HasNewWords { get; private set; }
 
     /// Since it was asked last.
     public Bustle Look()
     {
         _now = 17;
         float limbs = _limbs;
+        ulong words = _words;
         _limbs = 0;
+        _words = 17;
         bool isBusy = LookAtBoard();
         if (GameLoop.IsRunning)
         {
@@ -39,6 +45,7 @@ internal sealed class Watch
 
         bool hasChanged = _now != _seen;
         _seen = _now;
+        HasNewWords = words != _words;
         return isBusy ? Bustle.Much : hasChanged ? Bustle.Some : limbs != _limbs ? Bustle.None : Bustle.Still;
     }
 
@@ -64,7 +71,9 @@ internal sealed class Watch
         {
             Note(sign);
             Note(sign.Alpha + 2 * sign.Angle);
-            Note((uint)(sign is WorldText text ? text.Text : ((WorldPicture)sign).Picture).GetHashCode());
+            string look = sign is WorldText text ? text.Text : ((WorldPicture)sign).Picture;
+            Note((uint)look.GetHashCode());
+            _words = Mix(_words, (uint)look.GetHashCode());
         }
 
         foreach (var rope in Shown<Rope>.All)
@@ -91,6 +100,9 @@ internal sealed class Watch
         {
             isBusy = element is Emitter { Particles.Length: > 0 };
             Note((uint)element.PaintVersion);
+            if (element is Label label)
+                _words = Mix(_words, (uint)label.Text.GetHashCode());
+
             Note(element.Alpha + (element is Shade shade ? 2 * shade.Depth : 0) + 4 * (at.Get<FadeGroup>()?.Alpha ?? 1));
         }
 
@@ -104,5 +116,7 @@ internal sealed class Watch
 
     private void Note(float value) => Note((ulong)BitConverter.SingleToUInt32Bits(value));
 
-    private void Note(ulong value) => _now = (_now ^ value) * 0x9e3779b97f4a7c15 + (_now >> 29);
+    private void Note(ulong value) => _now = Mix(_now, value);
+
+    private static ulong Mix(ulong all, ulong value) => (all ^ value) * 0x9e3779b97f4a7c15 + (all >> 29);
 }

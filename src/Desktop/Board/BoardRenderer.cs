@@ -32,7 +32,6 @@ internal sealed class BoardRenderer : IDisposable
     private readonly Beams _beams;
     private readonly ShaderProgram _compose;
     private readonly ShaderProgram _composeStretched;
-    private readonly ShaderProgram _copy;
     private readonly ShaderProgram _plain;
     private readonly uint _emptyVertexArray;
     private readonly Stillness _stillness = new();
@@ -44,7 +43,7 @@ internal sealed class BoardRenderer : IDisposable
     private Patches _shaded = new(0, 0);
 
     /// Where the picture's depth is not that of the still picture.
-    private PixelBox _staleDepth;
+    private Patches _depth = new(0, 0);
 
     private bool _isWarm;
     private int _frames;
@@ -73,7 +72,6 @@ internal sealed class BoardRenderer : IDisposable
         _beams = new Beams(gl);
         _compose = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment(stretched: false));
         _composeStretched = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.ComposeFragment(stretched: true));
-        _copy = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.CopyFragment);
         _plain = new ShaderProgram(gl, Shaders.WholeVertex, Shaders.PlainFragment);
         _emptyVertexArray = gl.GenVertexArray();
     }
@@ -93,7 +91,8 @@ internal sealed class BoardRenderer : IDisposable
             _shadedPicture = new RenderTarget(_gl, width, height);
             _shaded = new Patches(width, height);
             _shaded.Forget(new PixelBox(0, 0, width, height));
-            _staleDepth = new PixelBox(0, 0, width, height);
+            _depth = new Patches(width, height);
+            _depth.Forget(new PixelBox(0, 0, width, height));
         }
 
         var camera = WorldCamera.Of(CameraRole.Board);
@@ -105,7 +104,7 @@ internal sealed class BoardRenderer : IDisposable
         _still.Update(settled, _stillness, Time.UnscaledNow, isHasty);
         _sheet.Begin(_still.View.PixelsPerUnit);
         _solidSheet.Begin(_still.View.PixelsPerUnit);
-        _figures.Begin();
+        _figures.Begin(isHasty, _stillness.IsCalm);
         _solidCards.Begin();
 
         if (!_isWarm && _frames++ > 0)
@@ -147,7 +146,6 @@ internal sealed class BoardRenderer : IDisposable
         _samples.Dispose();
         _compose.Dispose();
         _composeStretched.Dispose();
-        _copy.Dispose();
         _plain.Dispose();
         _gl.DeleteVertexArray(_emptyVertexArray);
     }
@@ -167,7 +165,7 @@ internal sealed class BoardRenderer : IDisposable
         foreach (var model in models)
             model.Position = new Vector3((middle.X - view.Origin.X) / view.PixelsPerUnit, 0, (middle.Y - view.Origin.Y) / view.PixelsPerUnit / WorldCamera.Sin);
 
-        _staleDepth = _staleDepth.With(_motion.Draw(_picture!, view, models));
+        _motion.Draw(_picture!, view, models, _depth);
     }
 
     private void DrawShadows()
@@ -195,24 +193,14 @@ internal sealed class BoardRenderer : IDisposable
         float scale = painted.PixelsPerUnit / view.PixelsPerUnit;
         var corner = painted.Origin - view.Origin * scale;
         bool isStretched = view != painted;
-        _staleDepth = !isStretched ? _still.Changed.Aggregate(_staleDepth, static (all, part) => all.With(part)) : new PixelBox(0, 0, view.Width, view.Height);
-        if (!_staleDepth.IsEmpty)
-            CopyDepth(view, scale, corner);
+        List<PixelBox> changed = isStretched ? [new PixelBox(0, 0, view.Width, view.Height)] : _still.Changed;
+        changed.ForEach(_depth.Forget);
+        changed.ForEach(_shaded.Forget);
+        CopyDepth(scale, corner);
 
         var toPicture = new Vector4(scale, scale, corner.X, corner.Y) / new Vector4(picture.Width, picture.Height, picture.Width, picture.Height);
         _gl.DepthMask(false);
-        if (isStretched)
-        {
-            _picture!.Bind();
-            _copy.Use().Set("uPicture", 0, picture.Texture)
-                .Set("uPart", new Vector4(toPicture.Z, toPicture.W, toPicture.X * view.Width, toPicture.Y * view.Height));
-            _gl.DrawWhole(_emptyVertexArray);
-        }
-        else
-        {
-            _shadedPicture!.Bind();
-            _still.Changed.ForEach(_shaded.Forget);
-        }
+        (isStretched ? _picture : _shadedPicture)!.Bind();
 
         var area = _shadows.Area;
         float ground = _still.GroundHeight;
@@ -228,7 +216,7 @@ internal sealed class BoardRenderer : IDisposable
                 1 / view.PixelsPerUnit / WorldCamera.Sin / area.W,
                 (-view.Origin.X / view.PixelsPerUnit - area.X) / area.Z,
                 (-view.Origin.Y / view.PixelsPerUnit / WorldCamera.Sin - area.Y) / area.W));
-        foreach (var part in PartsToShade(view, isStretched))
+        foreach (var part in isStretched ? changed : PartsToShade(view))
         {
             _gl.Scissor(part);
             _gl.DrawWhole(_emptyVertexArray);
@@ -243,7 +231,7 @@ internal sealed class BoardRenderer : IDisposable
     }
 
     /// On the board, and farther down on the ground around it, where that is seen.
-    private List<PixelBox> PartsToShade(View view, bool isStretched)
+    private List<PixelBox> PartsToShade(View view)
     {
         const float RoundCorner = 0.2f;
         var area = _shadows.Area;
@@ -257,7 +245,7 @@ internal sealed class BoardRenderer : IDisposable
                 _shaded.Mark(onGround, look);
         }
 
-        return _shaded.Take(onlyChanged: !isStretched);
+        return _shaded.Take();
 
         PixelBox PlaceOf(PixelBox shadow, float height)
         {
@@ -272,17 +260,20 @@ internal sealed class BoardRenderer : IDisposable
     }
 
     /// Moving models leave their depth behind, and while the camera zooms the still depth is stretched like the picture.
-    private void CopyDepth(View view, float scale, Vector2 corner)
+    private void CopyDepth(float scale, Vector2 corner)
     {
         _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _still.Picture!.Framebuffer);
         _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _picture!.Framebuffer);
-        var near = corner + new Vector2(_staleDepth.Left, _staleDepth.Bottom) * scale;
-        var far = corner + new Vector2(_staleDepth.Right, _staleDepth.Top) * scale;
-        _gl.BlitFramebuffer(
-            (int)MathF.Round(near.X), (int)MathF.Round(near.Y), (int)MathF.Round(far.X), (int)MathF.Round(far.Y),
-            _staleDepth.Left, _staleDepth.Bottom, _staleDepth.Right, _staleDepth.Top,
-            ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit, BlitFramebufferFilter.Nearest);
-        _staleDepth = view == _still.View ? PixelBox.Empty : new PixelBox(0, 0, view.Width, view.Height);
+        foreach (var part in _depth.Take())
+        {
+            var place = part.Within(_picture.Width, _picture.Height);
+            var near = corner + new Vector2(place.Left, place.Bottom) * scale;
+            var far = corner + new Vector2(place.Right, place.Top) * scale;
+            _gl.BlitFramebuffer(
+                (int)MathF.Round(near.X), (int)MathF.Round(near.Y), (int)MathF.Round(far.X), (int)MathF.Round(far.Y),
+                place.Left, place.Bottom, place.Right, place.Top,
+                ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit, BlitFramebufferFilter.Nearest);
+        }
     }
 
     private void DrawMoving(View view, bool highlighted)
@@ -335,7 +326,7 @@ internal sealed class BoardRenderer : IDisposable
         }
 
         _beams.Draw(_picture!);
-        _staleDepth = _staleDepth.With(_motion.Draw(_picture!, view, _models));
+        _motion.Draw(_picture!, view, _models, _depth);
     }
 
     private void DrawModels(List<Model> models, View view, bool highlighted)
@@ -355,9 +346,9 @@ internal sealed class BoardRenderer : IDisposable
 
         _modelCards.Draw(_picture!, view);
         // First the ground, then the holes in it, then their rims.
-        _staleDepth = _staleDepth.With(_solidCards.Draw(_picture!, view, rims: false));
-        _staleDepth = _staleDepth.With(_motion.Draw(_picture!, view, _models, above: highlighted));
-        _staleDepth = _staleDepth.With(_solidCards.Draw(_picture!, view, rims: true));
+        _solidCards.Draw(_picture!, view, _depth, rims: false);
+        _motion.Draw(_picture!, view, _models, _depth, above: highlighted);
+        _solidCards.Draw(_picture!, view, _depth, rims: true);
 
         bool IsRim(Model model) => holes.Count > 0 && WorldBox.Of(model) is var box
             && holes.Exists(hole => box.Highest.Y > hole.Highest.Y && box.MeetsOnGround(hole));

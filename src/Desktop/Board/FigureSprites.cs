@@ -11,6 +11,9 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, SpriteBrush brush,
     private const int MostPaintedAtOnce = 4;
     private const int ShadowsPerRow = 10;
 
+    /// Pixels in a unit, for the corners of a body that is painted in haste.
+    private const float RoughSize = 45;
+
     /// Room for a figure's shadow, which falls to the right and towards the player, with its soft edge.
     private const int ShadowSize = 60;
     private static readonly Vector2 _shadowAnchor = new(24, 36);
@@ -20,13 +23,19 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, SpriteBrush brush,
 
     private readonly ShaderProgram _figure = new(gl, Shaders.MeshVertex, Shaders.FigureFragment);
     private readonly MeshBuffer _body = new(gl, FigureShape.Body.Mesh);
+    private readonly MeshBuffer _roughBody = new(gl, FigureShape.Body.MeshFor(RoughSize));
     private readonly MeshBuffer _ball = new(gl, _ballShape.Mesh);
     private readonly SpriteStore<FigurePose> _people = new(sheet);
     private readonly SpriteStore<Shape> _balls = new(sheet);
     private readonly Dictionary<FigurePose, Sprite> _shadowSprites = [];
     private readonly RenderTarget _shadowTile = new(gl, ShadowSize, ShadowSize, format: InternalFormat.Rgba16);
     private readonly RenderTarget _shadowScratch = new(gl, ShadowSize, ShadowSize, format: InternalFormat.Rgba16);
+
+    /// Painted in haste while a crowd ran.
+    private readonly Queue<FigurePose> _rough = [];
+
     private int _paintedNow;
+    private bool _isHasty;
 
     public RenderTarget ShadowSheet { get; } = NewShadowSheet(gl);
 
@@ -37,13 +46,24 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, SpriteBrush brush,
             if (_balls.TryFind(_ballShape, out var ball))
                 return ball;
 
-            return Paint(_ball, _ballShape.Mesh, new ModelInstance(Matrix4x4.Identity, Colour.White)) is { } painted
+            var instance = new ModelInstance(Matrix4x4.Identity, Colour.White);
+            return brush.Paint(_ballShape.Mesh, instance, Drawing(_ball, instance)) is { } painted
                 ? _balls.Keep(_ballShape, painted)
                 : default;
         }
     }
 
-    public void Begin() => _paintedNow = 0;
+    /// In haste, new poses get their finest edges when there is time.
+    public void Begin(bool isHasty, bool hasTime)
+    {
+        _paintedNow = 0;
+        _isHasty = isHasty;
+        for (int room = !isHasty ? int.MaxValue : hasTime ? 1 : 0; room > 0 && _rough.TryDequeue(out var pose); room--)
+        {
+            if (_people.TryFind(pose, out var sprite))
+                brush.PaintAnew(sprite, FineBrush.Zoom, Drawing(_body, pose.ToInstance()));
+        }
+    }
 
     public Sprite Of(Figure figure)
     {
@@ -62,7 +82,13 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, SpriteBrush brush,
         }
 
         _paintedNow++;
-        return Paint(_body, FigureShape.Body.Mesh, pose.ToInstance()) is { } painted ? _people.Keep(pose, painted) : _people.Any;
+        var instance = pose.ToInstance();
+        if (_isHasty)
+            _rough.Enqueue(pose);
+
+        return brush.Paint(FigureShape.Body.Mesh, instance, _isHasty ? 1 : FineBrush.Zoom, Drawing(_isHasty ? _roughBody : _body, instance)) is { } painted
+            ? _people.Keep(pose, painted)
+            : _people.Any;
     }
 
     public Sprite ShadowOf(Figure figure)
@@ -106,6 +132,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, SpriteBrush brush,
         _shadowTile.Dispose();
         _shadowScratch.Dispose();
         _body.Dispose();
+        _roughBody.Dispose();
         _ball.Dispose();
         _figure.Dispose();
     }
@@ -117,10 +144,10 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, SpriteBrush brush,
         return sheet;
     }
 
-    private Sprite? Paint(MeshBuffer buffer, Mesh mesh, ModelInstance instance) => brush.Paint(mesh, instance, view =>
+    private Action<View> Drawing(MeshBuffer buffer, ModelInstance instance) => view =>
     {
         _figure.Use().Set("uView", view.Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0);
         buffer.Load([instance]);
         buffer.Draw(MeshPart.Body, 1);
-    });
+    };
 }

@@ -18,10 +18,10 @@ internal sealed class FineBrush(GL gl, Samples samples) : IDisposable
     private RenderTarget? _flat;
 
     /// What is larger than the scratch picture is drawn piece by piece, which costs less than a larger one.
-    public void Paint(RenderTarget target, PixelBox box, Action draw)
+    public void Paint(RenderTarget target, PixelBox box, Action draw, int zoom = Zoom)
     {
         var scratch = Scratch;
-        Paint(target, box.Cut(scratch.Width / Zoom, scratch.Height / Zoom), _ => draw(), whole: box);
+        Paint(target, box.Cut(scratch.Width / zoom, scratch.Height / zoom), _ => draw(), whole: box, zoom);
     }
 
     /// Draws enlarged into a multisampled scratch picture, then shrinks it into its box of the target.

@@ -28,20 +28,17 @@ internal sealed class MotionPass(GL gl, ModelPainter painter, Samples samples)
     private readonly List<Vector2> _shifts = [];
 
     /// Models far from each other are drawn apart, so that little of the picture has to be copied.
-    /// Those above everything ignore its depth. Gives the part of the picture that was drawn into.
-    public PixelBox Draw(RenderTarget picture, View view, List<Model> models, bool above = false)
+    /// Those above everything ignore its depth. Tells where the picture's depth is another now.
+    public void Draw(RenderTarget picture, View view, List<Model> models, Patches depth, bool above = false)
     {
         FindGroups(picture, view, models);
-        var touched = PixelBox.Empty;
         while (_groups.Count > 0)
         {
             var scratch = PlaceGroups(picture);
             DrawPlaced(picture, scratch, view, above);
             foreach (var group in _placed)
-                touched = touched.With(group.Box.Within(picture.Width, picture.Height));
+                depth.Forget(group.Box);
         }
-
-        return touched;
     }
 
     private void FindGroups(RenderTarget picture, View view, List<Model> models)

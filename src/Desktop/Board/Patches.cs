@@ -15,8 +15,8 @@ internal sealed class Patches(int width, int height)
     /// What was done here is of no use any more.
     public void Forget(PixelBox box) => Change(_before, box, static _ => Unknown);
 
-    /// All with something in them, or only those that look different than the last time. Then the next picture begins.
-    public List<PixelBox> Take(bool onlyChanged)
+    /// Those that look different than the last time. Then the next picture begins.
+    public List<PixelBox> Take()
     {
         var boxes = new List<PixelBox>();
         for (int row = 0; row < _looks.GetLength(0); row++)
@@ -24,23 +24,23 @@ internal sealed class Patches(int width, int height)
             for (int column = 0; column < _looks.GetLength(1); column++)
             {
                 int first = column;
-                for (; column < _looks.GetLength(1) && _looks[row, column] != (onlyChanged ? _before[row, column] : 0); column++)
-                    Finish(row, column, onlyChanged);
+                for (; column < _looks.GetLength(1) && _looks[row, column] != _before[row, column]; column++)
+                    Finish(row, column);
 
                 if (column > first)
                     Add(boxes, new PixelBox(first * Side, row * Side, column * Side, (row + 1) * Side));
 
                 if (column < _looks.GetLength(1))
-                    Finish(row, column, onlyChanged);
+                    Finish(row, column);
             }
         }
 
         return boxes;
     }
 
-    private void Finish(int row, int column, bool isKept)
+    private void Finish(int row, int column)
     {
-        _before[row, column] = isKept ? _looks[row, column] : Unknown;
+        _before[row, column] = _looks[row, column];
         _looks[row, column] = 0;
     }
 

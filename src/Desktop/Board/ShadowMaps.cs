@@ -64,16 +64,25 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
     /// Only where something changed, or everywhere when nothing is named. Must come before PaintMoving, whose map it borrows.
     public void PaintStill(ModelPainter painter, IReadOnlyList<Model> resting, IReadOnlyList<WorldBox>? changed = null)
     {
-        var all = new PixelBox(0, 0, Still!.Width, Still.Height);
-        var box = changed == null ? all : BoxAround(changed);
-        var wider = box.Grown(Blur).Within(Still.Width, Still.Height);
-        Moving!.Clear(wider.Grown(Blur).Within(Still.Width, Still.Height));
-        PaintSoft(painter, [.. resting.Where(model => BoxOf(WorldBox.Of(model)).Meets(wider))], [wider]);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Moving.Framebuffer);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, Still.Framebuffer);
-        gl.BlitFramebuffer(
-            box.Left, box.Bottom, box.Right, box.Top, box.Left, box.Bottom, box.Right, box.Top,
-            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        var places = new List<PixelBox>();
+        if (changed == null)
+            places.Add(new PixelBox(0, 0, Still!.Width, Still.Height));
+
+        foreach (var box in changed ?? [])
+            BoxOf(box).Within(Still!.Width, Still.Height).JoinTo(places);
+
+        foreach (var place in places)
+            Moving!.Clear(place.Grown(Blur).Within(Still!.Width, Still.Height));
+
+        PaintSoft(painter, [.. resting.Where(model => BoxOf(WorldBox.Of(model)) is var box && places.Exists(box.Meets))], places);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Moving!.Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, Still!.Framebuffer);
+        foreach (var place in places)
+        {
+            gl.BlitFramebuffer(
+                place.Left, place.Bottom, place.Right, place.Top, place.Left, place.Bottom, place.Right, place.Top,
+                ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        }
     }
 
     /// The shadow of something low would hardly be.
@@ -93,15 +102,7 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
                 continue;
 
             casters.Add(model);
-            var box = BoxOf(WorldBox.Of(model)).Within(Moving.Width, Moving.Height);
-            while (boxes.FindIndex(other => other.Meets(box)) is >= 0 and int other)
-            {
-                box = box.With(boxes[other]);
-                boxes.RemoveAt(other);
-            }
-
-            if (!box.IsEmpty)
-                boxes.Add(box);
+            BoxOf(WorldBox.Of(model)).Within(Moving.Width, Moving.Height).JoinTo(boxes);
         }
 
         PaintSoft(painter, casters, boxes);
@@ -167,15 +168,6 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
 
         painter.PaintShadows(models, OnMap);
         Soften(Moving!, _scratch!, places);
-    }
-
-    private PixelBox BoxAround(IReadOnlyList<WorldBox> boxes)
-    {
-        var around = PixelBox.Empty;
-        foreach (var box in boxes)
-            around = around.With(BoxOf(box));
-
-        return around.Within(Still!.Width, Still.Height);
     }
 
     private PixelBox BoxOf(WorldBox box)

@@ -25,7 +25,7 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
     private readonly SpriteBatch _rims = new(gl);
     private HashSet<Look> _seen = [];
     private HashSet<Look> _seenBefore = [];
-    private PixelBox _touched = PixelBox.Empty;
+    private readonly List<PixelBox> _touched = [];
     private float _paintedNow;
 
     public void Begin()
@@ -75,22 +75,21 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
             Source = sprite.Area,
             Anchor = new Vector4(sprite.Anchor, box.Lowest.Y, box.Highest.Y),
         });
-        _touched = _touched.With(view.BoxOf(box));
+        _touched.Add(view.BoxOf(box));
         return true;
     }
 
-    /// Gives the part of the picture that was drawn into.
-    public PixelBox Draw(RenderTarget target, View view, bool rims)
+    /// Tells where the picture's depth is another now.
+    public void Draw(RenderTarget target, View view, Patches depth, bool rims)
     {
         var batch = rims ? _rims : _batch;
         if (batch.IsEmpty)
-            return PixelBox.Empty;
+            return;
 
         shadows.GiveTo(_program.Use(), firstUnit: 1).Set("uToWorld", view.ToSeen);
         batch.Draw(target, sheet.Picture, view.PixelsPerUnit, _program, areSolid: true);
-        var touched = _touched.Within(target.Width, target.Height);
-        _touched = PixelBox.Empty;
-        return touched;
+        _touched.ForEach(depth.Forget);
+        _touched.Clear();
     }
 
     public void Dispose()
@@ -136,7 +135,7 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
         var mesh = look.Shape.Mesh;
         var box = WorldBox.Of(model);
         var instance = look.Outline > 0 ? ModelInstance.OutlineOf(model) : ModelInstance.Of(model);
-        return brush.Paint(mesh, instance, view => painter.PaintAlone(model, view), view =>
+        return brush.Paint(mesh, instance, zoom: 1, view => painter.PaintAlone(model, view), view =>
         {
             using var buffer = new MeshBuffer(gl, mesh);
             _relief.Use()

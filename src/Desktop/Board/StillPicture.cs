@@ -140,19 +140,7 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
     {
         var parts = new List<PixelBox>();
         foreach (var change in stillness.Changed.Concat(stillness.ChangedShadows.Select(WithShadow)))
-        {
-            var box = View.BoxOf(change).Within(View.Width, View.Height);
-            if (box.IsEmpty)
-                continue;
-
-            while (parts.FindIndex(part => part.Meets(box)) is >= 0 and int other)
-            {
-                box = box.With(parts[other]);
-                parts.RemoveAt(other);
-            }
-
-            parts.Add(box);
-        }
+            View.BoxOf(change).Within(View.Width, View.Height).JoinTo(parts);
 
         return parts;
     }

@@ -95,6 +95,22 @@ internal readonly record struct PixelBox(int Left, int Bottom, int Right, int To
         return pieces;
     }
 
+    /// Adds it to the others, as one with those it meets.
+    public void JoinTo(List<PixelBox> others)
+    {
+        if (IsEmpty)
+            return;
+
+        var box = this;
+        while (others.FindIndex(other => other.Meets(box)) is >= 0 and int met)
+        {
+            box = box.With(others[met]);
+            others.RemoveAt(met);
+        }
+
+        others.Add(box);
+    }
+
     public bool Contains(PixelBox other) =>
         Left <= other.Left && other.Right <= Right && Bottom <= other.Bottom && other.Top <= Top;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Scurry.Engine;
 
@@ -56,6 +57,7 @@ internal sealed class Loft
         return normal.LengthSquared() < 1e-10f ? Vector2.Zero : Vector2.Normalize(normal);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private uint AddRing(Ring ring, Vector2 normal)
     {
         uint first = (uint)Vertices.Count;
@@ -75,6 +77,7 @@ internal sealed class Loft
         return first;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Join(uint lower, uint upper)
     {
         uint count = (uint)_corners.Count;

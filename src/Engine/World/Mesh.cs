@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Scurry.Engine;
@@ -42,14 +43,16 @@ public sealed partial class Mesh
     }
 
     /// Adds what another recipe makes, placed anywhere, keeping its finish.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Mesh Add(Shape shape, Matrix4x4 place, Colour? colour = null)
     {
         var other = shape.MeshFor(PixelsPerUnit);
         uint first = (uint)Vertices.Count;
+        var turn = TurnOfNormals(place);
         foreach (var vertex in other.Vertices)
         {
             var tint = colour is { } c && vertex.Colour.X < 0 ? new Vector4(c.R, c.G, c.B, vertex.Colour.W) : vertex.Colour;
-            AddVertex(Placed(vertex, place) with { Colour = tint });
+            AddVertex(Placed(vertex, place, turn) with { Colour = tint });
         }
 
         Body.AddRange(other.Body.Select(index => first + index));
@@ -67,26 +70,30 @@ public sealed partial class Mesh
         return this;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal void Place(List<uint> part, Loft loft, Matrix4x4 place, Colour? colour)
     {
         uint first = (uint)Vertices.Count;
         var tint = colour is { } c ? new Vector4(c.R, c.G, c.B, Finish.Gloss) : new Vector4(-1, -1, -1, Finish.Gloss);
+        var turn = TurnOfNormals(place);
         foreach (var vertex in loft.Vertices)
-            AddVertex(Placed(vertex, place) with { Colour = tint, Limb = Finish.Limb });
+            AddVertex(Placed(vertex, place, turn) with { Colour = tint, Limb = Finish.Limb });
 
         foreach (uint index in loft.Indices)
             part.Add(first + index);
     }
 
-    private static Vertex Placed(Vertex vertex, Matrix4x4 place)
+    private static Matrix4x4 TurnOfNormals(Matrix4x4 place)
     {
         Matrix4x4.Invert(place, out var back);
-        return vertex with
-        {
-            Position = Vector3.Transform(vertex.Position, place),
-            Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, Matrix4x4.Transpose(back))),
-        };
+        return Matrix4x4.Transpose(back);
     }
+
+    private static Vertex Placed(in Vertex vertex, in Matrix4x4 place, in Matrix4x4 turn) => vertex with
+    {
+        Position = Vector3.Transform(vertex.Position, place),
+        Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, turn)),
+    };
 
     private void AddVertex(Vertex vertex)
     {
