@@ -72,6 +72,9 @@ public sealed class LevelScreenTests : IDisposable
 
         Assert.Equal(after, Hearts);
         Assert.NotNull(_game.Driver.Find(shown));
+        if (after == 0)
+            Assert.False(Data.PlayerSaveDataStorage.IsLevelBeingPlayed, "Closing the game now would cost a second heart.");
+
         Assert.False(ServiceLocator.UIManager.IsActive(UITypes.KeepPlayingPopup));
         Assert.Equal(way == "Try again" && after > 0, _game.LogLines.Any(static line => line.Text.Contains("retry_fail_game", StringComparison.Ordinal)));
     }

@@ -21,6 +21,8 @@ internal static class GivingUp
 
         if (!canPlay)
         {
+            // Paid with the last heart: closing the game on the card costs no other.
+            Settle();
             ServiceLocator.UIManager.Switch(UITypes.RefillHeartPopup, new Economy.RefillHeartData(GoHome: true));
             return;
         }
