@@ -46,8 +46,6 @@ public sealed class PlayerInput
 
     public Vector2 PointerPosition { get; private set; }
 
-    public bool IsPointerDown { get; private set; }
-
     public void Send(PointerEvent pointer) => _waiting.Enqueue(() => Deliver(pointer));
 
     public void Send(KeyPress key) => _waiting.Enqueue(() =>
@@ -78,9 +76,6 @@ public sealed class PlayerInput
     private void Deliver(PointerEvent pointer)
     {
         PointerPosition = pointer.Position;
-        if (pointer.Action != PointerAction.Move)
-            IsPointerDown = pointer.Action == PointerAction.Down;
-
         if (InterfacePointer?.Invoke(pointer) != true)
             Pointer?.Invoke(pointer);
     }

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Scurry.Engine;
 
 /// A thing in the scene: a place in the tree and in the world, and the components that make it something.
@@ -26,8 +24,6 @@ public sealed partial class SceneObject
     public bool Exists { get; private set; } = true;
 
     public IReadOnlyList<SceneObject> Children => _children;
-
-    public IReadOnlyList<Component> Components => _components;
 
     /// The object's own switch; see ActiveInScene.
     public bool Active
@@ -134,8 +130,6 @@ public sealed partial class SceneObject
 
         return null;
     }
-
-    public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class => (found = Get<T>()) != null;
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 

@@ -36,8 +36,6 @@ public sealed class SceneTree
     /// What stands under this root stays when another scene is loaded.
     public SceneObject Kept { get; }
 
-    public IReadOnlyList<SceneObject> Roots => _roots;
-
     public void Describe(string name, int buildIndex, Action<SceneObject> build) =>
         _descriptions.Add(new Description(name, buildIndex, build));
 

@@ -36,7 +36,7 @@ public partial class Tween
 
     protected float Seconds { get; set; }
 
-    internal SceneObject? Owner { get; set; }
+    internal SceneObject? Owner { get; }
 
     internal bool IsOrphaned => Owner is { Exists: false } || Target is Component { Exists: false };
 

@@ -28,13 +28,6 @@ public static class TweenSettings
             return tween;
         }
 
-        /// Ends also with an object that is not its target.
-        public T BoundTo(SceneObject owner)
-        {
-            tween.Owner = owner;
-            return tween;
-        }
-
         /// Ends when its object is switched off, not only when it is destroyed.
         public T WhileActive()
         {

@@ -72,7 +72,6 @@ public readonly record struct Anchor(Vector2 Min, Vector2 Max)
     public static readonly Anchor StretchTop = new(Vector2.Zero, Vector2.UnitX);
     public static readonly Anchor StretchBottom = new(Vector2.UnitY, Vector2.One);
     public static readonly Anchor StretchLeft = new(Vector2.Zero, Vector2.UnitY);
-    public static readonly Anchor StretchRight = new(Vector2.UnitX, Vector2.One);
 
     /// A row across the middle, as wide as the parent.
     public static readonly Anchor StretchMiddle = new(new Vector2(0, 0.5f), new Vector2(1, 0.5f));

@@ -42,27 +42,6 @@ public sealed partial class Mesh
         return this;
     }
 
-    /// Adds what another recipe makes, placed anywhere, keeping its finish.
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Mesh Add(Shape shape, Matrix4x4 place, Colour? colour = null)
-    {
-        var other = shape.MeshFor(PixelsPerUnit);
-        uint first = (uint)Vertices.Count;
-        var turn = TurnOfNormals(place);
-        foreach (var vertex in other.Vertices)
-        {
-            var tint = colour is { } c && vertex.Colour.X < 0 ? new Vector4(c.R, c.G, c.B, vertex.Colour.W) : vertex.Colour;
-            AddVertex(Placed(vertex, place, turn) with { Colour = tint });
-        }
-
-        Body.AddRange(other.Body.Select(index => first + index));
-        Openings.AddRange(other.Openings.Select(index => first + index));
-        Shafts.AddRange(other.Shafts.Select(index => first + index));
-        return this;
-    }
-
-    public Mesh Add(Shape shape, Vector3 at, Colour? colour = null) => Add(shape, Matrix4x4.CreateTranslation(at), colour);
-
     /// Puts the parts that follow on a limb of a figure: 1 and 2 are legs, 3 and 4 arms, 5 is the head.
     internal Mesh On(int limb)
     {

@@ -34,11 +34,6 @@ public sealed class Animator : Component
 
     public bool IsUnscaled { get; set; }
 
-    public bool Has(string name) => _motions.ContainsKey(name);
-
-    /// Length of a motion in seconds, 0 when there is none of this name.
-    public float LengthOf(string name) => _motions.TryGetValue(name, out var motion) ? motion.Seconds : 0;
-
     /// Starts a motion at once, wherever in it (0 to 1). The task ends when it does, or gives way to another.
     public Task Play(string name, float from = 0)
     {

@@ -30,11 +30,6 @@ public sealed class Motion(string name, float seconds, bool loops = false)
     public Motion Turn(SceneObject part, params (float At, float Degrees)[] keys) =>
         Add(part, keys, static (rest, degrees) => rest.Part.LocalRotation = rest.Rotation * Engine.Turn.Degrees(0, 0, degrees));
 
-    /// About any axis, such as Vector3.UnitX for a lid that is hinged at its back.
-    public Motion Turn(SceneObject part, Vector3 axis, params (float At, float Degrees)[] keys) =>
-        Add(part, keys, (rest, degrees) =>
-            rest.Part.LocalRotation = rest.Rotation * Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(degrees)));
-
     public Motion Scale(SceneObject part, params (float At, float Times)[] keys) =>
         Add(part, keys, static (rest, times) => rest.Part.LocalScale = rest.Scale * times);
 
@@ -47,18 +42,6 @@ public sealed class Motion(string name, float seconds, bool loops = false)
 
     public Motion MoveY(SceneObject part, params (float At, float By)[] keys) =>
         Add(part, keys, static (rest, by) => rest.Part.LocalPosition = rest.Part.LocalPosition with { Y = rest.Position.Y + by });
-
-    public Motion MoveZ(SceneObject part, params (float At, float By)[] keys) =>
-        Add(part, keys, static (rest, by) => rest.Part.LocalPosition = rest.Part.LocalPosition with { Z = rest.Position.Z + by });
-
-    /// For what no other track names: .Run(box, fill => box.Fill = fill, (0, 0), (0.4f, 1)).
-    public Motion Run(SceneObject part, Action<float> set, params (float At, float Value)[] keys) => Add(part, keys, (_, value) => set(value));
-
-    public Motion Fade(SceneObject part, params (float At, float Alpha)[] keys) => Add(part, keys, static (rest, alpha) =>
-    {
-        if (rest.Part.Get<IHasAlpha>() is { } shown)
-            shown.Alpha = alpha;
-    });
 
     /// Tells the animator's listeners that something happens now.
     public Motion Raise(float at, string what)

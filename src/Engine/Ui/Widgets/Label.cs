@@ -85,7 +85,7 @@ public sealed class Label : UiElement, IHasColour
         set => Show(ref _hasTags, value);
     }
 
-    /// Moves and turns the letters after they were set; see TextArc. Set it anew, or call Reshape, to have it run again.
+    /// Moves and turns the letters after they were set; see TextArc. Set it anew to have it run again.
     public Action<TextLayout>? Shaping
     {
         get => _shaping;
@@ -116,8 +116,6 @@ public sealed class Label : UiElement, IHasColour
     }
 
     protected override Anchor DefaultAnchor => Anchor.Centre;
-
-    public void Reshape() => Repaint();
 
     protected override Vector2 Measure(Vector2 room)
     {

@@ -75,8 +75,6 @@ public sealed class TextField : Panel
 
     public bool Interactable { get; set; } = true;
 
-    public int Caret => _caretAt;
-
     public string SelectedText => Text[From..To];
 
     public bool HasFocus => UiInput.Current.Focus == this;

@@ -8,7 +8,6 @@ public sealed class Toggle : UiElement
     private const float Seconds = 0.25f;
     private const float Rim = 12;
 
-    private readonly Panel _track;
     private readonly Panel _knob;
     private readonly Panel _lit;
     private Tween? _slide;
@@ -20,8 +19,7 @@ public sealed class Toggle : UiElement
         if (changed != null)
             Changed += changed;
 
-        var trough = PanelStyle.Night with { Depth = 0 };
-        Add(_track = new Panel(trough) { Anchor = Anchor.Stretch, TakesTaps = false });
+        Add(new Panel(PanelStyle.Night with { Depth = 0 }) { Anchor = Anchor.Stretch, TakesTaps = false });
         Add(_lit = new Panel(PanelStyle.Green with { Depth = 0, Gloss = false }) { Anchor = Anchor.Stretch, TakesTaps = false });
         Add(_knob = new Panel(PanelStyle.Card with { Depth = 5, Radius = 60 }) { Anchor = Anchor.Left, TakesTaps = false });
         SetWithoutNotify(isOn);

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Scurry.Game.Gameplay;
 
 /// A place or size on the board: x to the right, y downwards.
@@ -15,8 +13,6 @@ public readonly record struct Vector2Int(int X, int Y)
     public static Vector2Int operator +(Vector2Int a, Vector2Int b) => new(a.X + b.X, a.Y + b.Y);
 
     public static Vector2Int operator -(Vector2Int a, Vector2Int b) => new(a.X - b.X, a.Y - b.Y);
-
-    public static implicit operator Vector2(Vector2Int v) => new(v.X, v.Y);
 
     public override string ToString() => $"({X}, {Y})";
 }

@@ -57,9 +57,6 @@ public abstract class Target : LevelPart
     /// Where people appear before they drop in.
     public SceneObject SpawnPoint => Box.Ufo.SpawnPoint;
 
-    /// The little UFO above the box, there while people drop out of it.
-    public bool IsUfoActive => Box.Ufo.IsShown;
-
     /// What it is known to want: some kinds keep their colour to themselves.
     public virtual ColorType GetColor() => _color;
 
