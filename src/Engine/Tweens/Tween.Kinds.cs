@@ -24,6 +24,14 @@ public partial class Tween
     public static Tween Height(SceneObject target, float to, float seconds, Ease ease = default) =>
         Between(target, seconds, ease, static it => it.LocalPosition.Y, to, float.Lerp, static (it, value) => it.LocalPosition = it.LocalPosition with { Y = value });
 
+    /// Up and back to where it stood.
+    public static Tween Hop(SceneObject target, float height, float seconds) =>
+        new(target, seconds, Ease.Linear, () =>
+        {
+            float ground = target.LocalPosition.Y;
+            return t => target.LocalPosition = target.LocalPosition with { Y = ground + height * 4 * t * (1 - t) };
+        });
+
     /// Through all points, rounded (Catmull-Rom), from where the target stands.
     public static Tween MoveAlong(SceneObject target, IReadOnlyList<Vector3> points, float seconds, Ease ease = default) =>
         new(target, seconds, ease, () =>

@@ -10,7 +10,7 @@ namespace Scurry.Game.Events.BattlePass;
 internal sealed class CrownedOne : Component
 {
     private const float HopSeconds = 0.5f;
-    private const float HopHeight = 1.2f;
+    private const float HopHeight = 0.3f;
 
     /// From the feet to the crown's middle, for a figure of size 1.
     private const float CrownHeight = 286;
@@ -61,12 +61,7 @@ internal sealed class CrownedOne : Component
 
         var random = GameLoop.Current.Random;
         _nextHop = 0.9f + random.NextSingle();
-        Hop(_hopping[random.Next(_hopping.Count)]);
-    }
-
-    private static void Hop(Figure figure)
-    {
-        float ground = figure.LocalPosition.Y;
-        _ = Tween.Run(figure, HopSeconds, part => figure.LocalPosition = figure.LocalPosition with { Y = ground + HopHeight * figure.LocalScale.X * part * (1 - part) }, Ease.Linear);
+        var figure = _hopping[random.Next(_hopping.Count)];
+        Tween.Hop(figure, HopHeight * figure.LocalScale.X, HopSeconds);
     }
 }

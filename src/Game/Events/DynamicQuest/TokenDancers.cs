@@ -10,7 +10,7 @@ namespace Scurry.Game.Events.DynamicQuest;
 internal sealed class TokenDancers : Component
 {
     private const float HopSeconds = 0.5f;
-    private const float HopHeight = 1.1f;
+    private const float HopHeight = 0.275f;
     private const float TurnsPerSecond = 0.16f;
 
     /// From the feet to a token's middle, for a figure of size 1.
@@ -62,13 +62,8 @@ internal sealed class TokenDancers : Component
 
         var random = GameLoop.Current.Random;
         _nextHop = 0.5f + 0.7f * random.NextSingle();
-        Hop(_people[random.Next(_people.Length)]);
-    }
-
-    private static void Hop(Figure person)
-    {
-        float ground = person.LocalPosition.Y;
-        _ = Tween.Run(person, HopSeconds, part => person.LocalPosition = person.LocalPosition with { Y = ground + HopHeight * person.LocalScale.X * part * (1 - part) }, Ease.Linear);
+        var person = _people[random.Next(_people.Length)];
+        Tween.Hop(person, HopHeight * person.LocalScale.X, HopSeconds);
     }
 
     private Figure PutPerson(ColorType colour, int side, float y)

@@ -8,6 +8,7 @@ namespace Scurry.Game.Screens;
 internal sealed class Fans : Component
 {
     private const float HopSeconds = 0.42f;
+    private const float HopHeight = 0.375f;
 
     /// Beside the middle of the hole.
     private static readonly (ColorType Colour, float X, float Y, float Facing)[] _places =
@@ -56,9 +57,8 @@ internal sealed class Fans : Component
         if (fan.Pose == Pose.Jump)
             return;
 
-        float ground = fan.LocalPosition.Y;
         fan.Pose = Pose.Jump;
-        Tween.Run(fan, HopSeconds, part => fan.LocalPosition = fan.LocalPosition with { Y = ground + 1.5f * part * (1 - part) }, Ease.Linear)
+        Tween.Hop(fan, HopHeight, HopSeconds)
             .After(after)
             .Then(() => fan.Pose = Pose.Idle);
     }

@@ -40,9 +40,8 @@ internal static class Dismay
     private static void Seize(Figure figure)
     {
         Tween.StopAll(figure, complete: true);
-        var place = figure.LocalPosition;
         figure.Pose = Pose.Jump;
-        Tween.Run(figure, HopSeconds, part => figure.LocalPosition = place with { Y = place.Y + HopHeight * 4 * part * (1 - part) }, Ease.Linear)
+        Tween.Hop(figure, HopHeight, HopSeconds)
             .After(GameLoop.Current.Random.NextSingle() * LongestSurprise)
             .Then(() =>
             {
