@@ -53,24 +53,8 @@ public sealed class Stage : Component
         Put(new Island(DifficultyLook.Of(difficulty)), At(x, y), scale);
 
     /// Soft light from behind somebody, on any sky. It fades out beside the page, in wide windows.
-    public void PutGlow(float x, float y, Colour light, int count = 14, float length = 9)
-    {
-        const float Begin = 0.04f;
-        var middle = At(x, y, -2);
-        float width = MathF.Tau / count * 0.5f;
-        var brightest = light.WithAlpha(light.A * 0.8f);
-        for (int i = 0; i < count; i++)
-        {
-            float angle = (i + 0.5f) * MathF.Tau / count;
-            var way = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle) / WorldCamera.Sin);
-            PutRay(Begin, length, light.WithAlpha(0), brightest);
-            PutRay(length, 2 * length, brightest, light.WithAlpha(0));
-
-            void PutRay(float near, float far, Colour colour, Colour endColour) => Put(
-                new Rope { Kind = RopeKind.Ray, Points = [middle + way * near, middle + way * far], Width = near * width, EndWidth = far * width, Colour = colour, EndColour = endColour },
-                default);
-        }
-    }
+    public void PutGlow(float x, float y, Colour light, float length = 9) =>
+        PutRays(x, y, count: 14, breadth: 0.5f, from: 0.04f, brightest: length, to: 2 * length, light.WithAlpha(light.A * 0.8f));
 
     /// From one island to the next, in a soft bend.
     public void PutStones(Vector2 from, Vector2 over, Vector2 to, int count, float scale)
@@ -95,19 +79,20 @@ public sealed class Stage : Component
     }
 
     /// Soft light that spreads from behind somebody who has earned it.
-    public void PutRays(float x, float y, int count, float length, Colour? colour = null, float from = 1.2f)
+    public void PutRays(float x, float y, int count, float length, float from = 1.2f) =>
+        PutRays(x, y, count, breadth: 0.28f, from, brightest: float.Lerp(from, length, 0.3f), to: length, Colour.White.WithAlpha(0.5f));
+
+    /// The breadth is that of a ray, as part of its share of the circle.
+    private void PutRays(float x, float y, int count, float breadth, float from, float brightest, float to, Colour light)
     {
-        const float Brightest = 0.3f;
-        float spread = MathF.Tau / count, width = spread * 0.28f;
+        float spread = MathF.Tau / count, width = spread * breadth;
         var middle = At(x, y, -2);
-        var light = colour ?? Colour.White.WithAlpha(0.5f);
         for (int i = 0; i < count; i++)
         {
             float angle = (i + 0.5f) * spread;
             var way = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle) / WorldCamera.Sin);
-            float turn = float.Lerp(from, length, Brightest);
-            PutRay(from, turn, light.WithAlpha(0), light);
-            PutRay(turn, length, light, light.WithAlpha(0));
+            PutRay(from, brightest, light.WithAlpha(0), light);
+            PutRay(brightest, to, light, light.WithAlpha(0));
 
             void PutRay(float near, float far, Colour colour, Colour endColour) => Put(
                 new Rope { Kind = RopeKind.Ray, Points = [middle + way * near, middle + way * far], Width = near * width, EndWidth = far * width, Colour = colour, EndColour = endColour },
