@@ -61,6 +61,9 @@ public sealed record ParticleStyle
         FadesFrom = 0.8f,
     };
 
+    /// From a corner at the bottom up over the whole screen.
+    public static readonly ParticleStyle HighConfetti = Confetti with { Speed = (1300, 4000), Direction = (-26, 26), Seconds = (3, 4.4f) };
+
     public static readonly ParticleStyle Sparkle = new()
     {
         Sprites = ["star"],

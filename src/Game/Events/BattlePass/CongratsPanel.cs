@@ -7,10 +7,8 @@ namespace Scurry.Game.Events.BattlePass;
 /// The gold pass is bought.
 public sealed class CongratsPanel() : PassScene("Gold Pass!")
 {
-    private static readonly ParticleStyle _confetti = ParticleStyle.Confetti with { Speed = (1300, 4000), Direction = (-26, 26), Seconds = (3, 4.4f) };
-
-    private readonly Emitter _left = new(_confetti) { Anchor = Anchor.BottomLeft };
-    private readonly Emitter _right = new(_confetti) { Anchor = Anchor.BottomRight };
+    private readonly Emitter _left = new(ParticleStyle.HighConfetti) { Anchor = Anchor.BottomLeft };
+    private readonly Emitter _right = new(ParticleStyle.HighConfetti) { Anchor = Anchor.BottomRight };
 
     protected override Panel BuildCard() => Card(
         480,

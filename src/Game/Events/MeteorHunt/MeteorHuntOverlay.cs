@@ -10,8 +10,6 @@ namespace Scurry.Game.Events.MeteorHunt;
 /// The hunt itself: a board of meteors, the gun, and the way to the next prize.
 public sealed class MeteorHuntOverlay : EventPage
 {
-    private static readonly ParticleStyle _confetti = ParticleStyle.Confetti with { Speed = (1300, 4000), Direction = (-26, 26), Seconds = (3, 4.4f) };
-
     private readonly UiElement _boardPlace;
     private readonly MeteorAnimationController _flights = new();
     private readonly TokenMultiplierScaleView _streak = new() { Anchor = Anchor.Top, Offset = new(0, 452) };
@@ -230,7 +228,7 @@ public sealed class MeteorHuntOverlay : EventPage
             Array.ForEach(_hunters, static hunter => hunter.Object.Destroy());
             MeteorSky.PutParty(_sky);
             foreach (var corner in new[] { Anchor.BottomLeft, Anchor.BottomRight })
-                _foundAll.Add(new Emitter(_confetti) { Anchor = corner, EndsWhenEmpty = true }.Burst(50));
+                _foundAll.Add(new Emitter(ParticleStyle.HighConfetti) { Anchor = corner, EndsWhenEmpty = true }.Burst(50));
         }
         else if (Hunt.CurrentStageSnapshot is { IsWhole: true })
         {

@@ -58,7 +58,7 @@ public sealed class PrizeShow : UiElement
     }
 
     private static Emitter Confetti(Anchor corner) =>
-        new Emitter(ParticleStyle.Confetti with { Speed = (1300, 4000), Direction = (-26, 26), Seconds = (3, 4.4f) }) { Anchor = corner, EndsWhenEmpty = true }.Burst(34);
+        new Emitter(ParticleStyle.HighConfetti) { Anchor = corner, EndsWhenEmpty = true }.Burst(34);
 
     private static UiElement Build(ItemData prize, float size) => new()
     {
