@@ -1,4 +1,3 @@
-using System.Globalization;
 using Scurry.Engine;
 using Scurry.Game.App;
 
@@ -161,7 +160,7 @@ public sealed class AdsManager : IDependentManager
         if (!string.IsNullOrEmpty(record.GameStartDate))
             return;
 
-        record.GameStartDate = Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        record.GameStartDate = DateTexts.WriteSeconds(Now);
         Player.SaveStorage();
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class DataManager
     {
         string text = PlayerSaveDataStorage.LastServerTime is { Length: > 0 } known
             ? known
-            : Settings.GetText("LastServerTime", ServerTime.NowUtc.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
+            : Settings.GetText("LastServerTime", DateTexts.WriteSeconds(ServerTime.NowUtc));
 
         if (!DateTexts.TryParse(text, out var time)
             && !DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out time))

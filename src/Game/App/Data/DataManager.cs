@@ -1,4 +1,3 @@
-using System.Globalization;
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 
@@ -147,7 +146,7 @@ public sealed partial class DataManager : IManager
 
     public void UpdateLastLoginTime()
     {
-        PlayerSaveDataStorage.LastLoginTime = GetSecureServerTime().ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        PlayerSaveDataStorage.LastLoginTime = DateTexts.WriteSeconds(GetSecureServerTime());
         SaveStorage();
     }
 

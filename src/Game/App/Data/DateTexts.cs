@@ -24,6 +24,9 @@ public static class DateTexts
     /// As the game itself writes moments: to the tick, in UTC.
     public static string Write(DateTime moment) => moment.ToString("O", CultureInfo.InvariantCulture);
 
+    /// As its older parts write them: to the second. TryParse reads that.
+    public static string WriteSeconds(DateTime moment) => moment.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+
     public static bool TryRead(string? written, out DateTime moment) =>
         DateTime.TryParse(written, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out moment);
 

@@ -86,6 +86,6 @@ internal sealed class HeartStore(DataManager data)
     private static void SetOwnCopy(HealthModel hearts)
     {
         Settings.Set(HeartsKey, JsonConvert.SerializeObject(hearts));
-        Settings.Set(TimeKey, ServerTimev2.NowUtc.ToString("O", CultureInfo.InvariantCulture));
+        Settings.Set(TimeKey, DateTexts.Write(ServerTimev2.NowUtc));
     }
 }

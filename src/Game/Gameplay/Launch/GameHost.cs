@@ -1,4 +1,3 @@
-using System.Globalization;
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
@@ -71,5 +70,5 @@ public class GameHost(LevelLoader levels) : LevelHost
     }
 
     private static void RememberTime() =>
-        ServiceLocator.DataManager.PlayerSaveDataStorage.LastActiveTime = ServerTime.SafeNowUtc.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        ServiceLocator.DataManager.PlayerSaveDataStorage.LastActiveTime = DateTexts.WriteSeconds(ServerTime.SafeNowUtc);
 }

@@ -49,7 +49,7 @@ public static class PurchaseTavrinEvents
             .Set("item_name", productId)
             .Set("state", state)
             .Set("detail", detail)
-            .Set("timestamp", ServerClock.DeviceUtc.ToString("O", CultureInfo.InvariantCulture)));
+            .Set("timestamp", DateTexts.Write(ServerClock.DeviceUtc)));
 
     private static void Offer(string name, string offer) =>
         TavrinEventManager.Send(name, Params.New().Set("type", offer).Set("level", TavrinEventManager.GetLevel));
