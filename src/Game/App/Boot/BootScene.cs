@@ -48,7 +48,8 @@ public static class BootScene
     /// New players are in the middle of a level before they have seen a menu.
     private static Task OpenFirstScreen()
     {
-        bool isNew = ServiceLocator.DataManager.level < RemoteConfig.GetInt("main_menu_open_level", 15);
+        var player = ServiceLocator.DataManager;
+        bool isNew = player.level < player.JsonController.mainMenuActiveLevel;
         return isNew && Platform.Current.Settings.GetInt("SaveHeart", 5) != 0 ? LeapIntoLevel() : Home.Open();
     }
 
