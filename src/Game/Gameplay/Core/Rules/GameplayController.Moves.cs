@@ -146,8 +146,8 @@ public sealed partial class GameplayController
     /// The move is made all the same, but no other can make things worse.
     private void PredictFail(List<StickmanPathResult> move)
     {
-        _journey!.PredictedDead.UnionWith(_prediction.FindDoomed(move));
-        if (_journey.PredictedDead.Count == 0)
+        _homecoming!.PredictedDead.UnionWith(_prediction.FindDoomed(move));
+        if (_homecoming.PredictedDead.Count == 0)
             return;
 
         Log.Info("[GameplayController] Early fail predicted. Blocking input.");
@@ -174,7 +174,7 @@ public sealed partial class GameplayController
 
         GameEvents.OnStickmanStartedMoving.Raise(stickman);
         Grid.RemoveItem(stickman);
-        Movement.RequestMovement(stickman, path, portal, _journey!.OnStickmanJumpedIntoHole);
+        Movement.RequestMovement(stickman, path, portal, _homecoming!.OnStickmanJumpedIntoHole);
     }
 
     /// There is nothing left to hurry for.

@@ -8,7 +8,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
     /// More than any board needs, unless its obstacles undo each rescue for ever.
     private const int MostRescues = 20;
 
-    private StickmanJourney? _journey;
+    private Homecoming? _homecoming;
     private AdjudicationService? _adjudication;
     private KeepPlayingService _keepPlaying = null!;
     private FailPrediction _prediction = null!;
@@ -94,11 +94,11 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         OnGameStateChanged += TimerManager.HandleGameStateChanged;
         _adjudication = new AdjudicationService(LevelStateQuery, grid);
         _prediction = new FailPrediction(LevelStateQuery, targetSystem, slotSystem);
-        _journey = new StickmanJourney(this);
-        _journey.Begin();
+        _homecoming = new Homecoming(this);
+        _homecoming.Begin();
         _keepPlaying = new KeepPlayingService(LevelStateQuery, TargetingService, TimerManager,
             new NoPossibleMoveHandler(LevelStateQuery, grid, BoardPickup));
-        _keepPlaying.OnReviveStickmanToTarget += _journey.OnRevivedToTarget;
+        _keepPlaying.OnReviveStickmanToTarget += _homecoming.OnRevivedToTarget;
         host.OnBegun();
         LevelStateQuery.MoveCounted += host.OnMoved;
 
@@ -134,7 +134,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
 
     private void Rescue(float? timerSeconds = null)
     {
-        _journey!.ClearDeathQueue();
+        _homecoming!.ClearDeathQueue();
         _keepPlaying.HandleKeepPlaying(timerSeconds ?? _host.ExtraSeconds);
         GameEvents.OnKeepPlaying.Raise();
         SetState(GameState.Playing);
@@ -160,7 +160,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         TimerManager.Tick(delta);
         Movement.Tick(delta);
         TargetingService.ProcessQueue(delta);
-        _journey!.Tick(delta);
+        _homecoming!.Tick(delta);
         if (State is GameState.Playing or GameState.StopInput)
             Adjudicate(_adjudication);
 
@@ -234,7 +234,7 @@ public sealed partial class GameplayController : Component, IGroupSelectionProvi
         _adjudication = null;
         OnGameStateChanged -= TimerManager.HandleGameStateChanged;
         TimerManager.Dispose();
-        _journey!.End();
+        _homecoming!.End();
         TargetingService.Dispose();
         _input.OnHoleClicked -= HandleHoleClicked;
         _input.OnStickmanClicked -= HandleStickmanClicked;

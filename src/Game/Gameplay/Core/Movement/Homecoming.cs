@@ -5,7 +5,7 @@ using Scurry.Game.App;
 namespace Scurry.Game.Gameplay;
 
 /// Follows people from the hole to their target, slot or death. The controller makes one for each level.
-public sealed class StickmanJourney(GameplayController game)
+public sealed class Homecoming(GameplayController game)
 {
     private readonly Queue<Stickman> _deathQueue = [];
     private IDisposable? _ufoDrops;
