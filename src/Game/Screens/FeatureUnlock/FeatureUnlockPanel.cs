@@ -17,16 +17,19 @@ public sealed class FeatureUnlockPanel : PanelBase<FeatureUnlockData>
     private bool _isClosedPublished;
 
     public FeatureUnlockPanel()
-        : base(new(0)) => _frame = new PopupFrame("New!")
+        : base(new(0))
+    {
+        _frame = new PopupFrame("New!")
         {
             PopsIn = false,
             Children =
-        {
-            new Panel { Size = new(700, 400), Anchor = Anchor.Top, Offset = new(0, 130), Children = { _picture } },
-            _explanation,
-            new Button("Got it!", Close) { Key = "Escape", Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -60) },
-        },
+            {
+                new Panel { Size = new(700, 400), Anchor = Anchor.Top, Offset = new(0, 130), Children = { _picture } },
+                _explanation,
+                new Button("Got it!", Close) { Key = "Escape", Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -60) },
+            },
         };
+    }
 
     protected override UiElement Build() => new UiElement { new Shade(), _frame };
 
