@@ -59,12 +59,13 @@ public sealed partial class QuestMediator
         return Task.CompletedTask;
     }
 
-    /// Completed quests of the current stage are told once each, also those that are completed in the menu.
+    /// Completed quests of the current stage are told once each, also those that are completed in the menu. Nothing else
+    /// comes up over them.
     private async Task TellOfQuests(MainMenuPanel menu, CancellationToken visit)
     {
         while (true)
         {
-            await Wait.Until(() => FindNews() != null && LaunchPad.IsQuiet, visit);
+            await Wait.Until(() => FindNews() != null && LaunchPad.IsQuiet && !LaunchPad.IsRunning, visit);
             var quest = FindNews()!;
             quest.IsCompletionNotificationShown = true;
             Save();
