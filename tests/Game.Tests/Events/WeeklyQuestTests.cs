@@ -146,6 +146,26 @@ public sealed class WeeklyQuestTests
         Directory.Delete(folder, recursive: true);
     }
 
+    [Fact]
+    public void AClockThatWasFarAheadMakesNoWeekLonger()
+    {
+        string folder = Directory.CreateTempSubdirectory("scurry-weekly-").FullName;
+        using (var game = new WeeklyGame(folder, true, "EarnCoin  20"))
+        {
+            game.Pass(days: 700);
+            Quests.ClaimRewardsAndContinue();
+            ServiceLocator.DataManager.SetMoney(5);
+        }
+
+        using (new WeeklyGame(folder, true, "EarnCoin  20"))
+        {
+            Assert.Equal(("2026-01-05 00:00:00", "2026-01-12 00:00:00"), (Weekly.StartDate, Weekly.EndDate));
+            Assert.Equal([5], Progress);
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Theory]
     [InlineData(10, 5, "second")]
     [InlineData(5, 5, "first")]

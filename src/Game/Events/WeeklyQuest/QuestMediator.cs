@@ -84,6 +84,7 @@ public sealed partial class QuestMediator : IManager, ILiveEvent
     {
         if (CurrentEvent is { } weekly)
         {
+            BringToThisWeek(weekly);
             string? fault = EventFactory.FindFault(weekly);
             if (!EventDateUtils.TryParseDateTime(weekly.EndDate, out var end))
                 fault = $"Failed to parse saved EndDate '{weekly.EndDate}'";
@@ -104,6 +105,17 @@ public sealed partial class QuestMediator : IManager, ILiveEvent
         }
 
         CreateNewEvent();
+    }
+
+    /// Begun with the clock far ahead, it would go on until then.
+    private static void BringToThisWeek(WeeklyEventStorageData weekly)
+    {
+        if (!EventDateUtils.TryParseDateTime(weekly.StartDate, out var start) || !EventDateUtils.TryParseDateTime(weekly.EndDate, out var end) || start <= ServerTimev2.NowUtc)
+            return;
+
+        double days = 7 * Math.Ceiling((start - ServerTimev2.NowUtc).TotalDays / 7);
+        weekly.StartDate = EventDateUtils.FormatDateTime(start.AddDays(-days));
+        weekly.EndDate = EventDateUtils.FormatDateTime(end.AddDays(-days));
     }
 
     private void CreateNewEvent()
