@@ -126,14 +126,18 @@ public sealed class WeeklyQuestTests
     [InlineData("red", "2026-01-04 00:00:00", 5, true)]
     [InlineData("teal", "2026-01-12 00:00:00", 0, false)]
     [InlineData("red", "12.1.2026", 0, false)]
-    public void ASavedQuestGoesOnUnlessItIsDamaged(string colour, string end, int progress, bool isExpired)
+    [InlineData(null, "2026-01-12 00:00:00", 0, false)]
+    public void ASavedQuestGoesOnUnlessItIsDamaged(string? colour, string end, int progress, bool isExpired)
     {
         string folder = Directory.CreateTempSubdirectory("scurry-weekly-").FullName;
         using (new WeeklyGame(folder, true, "CollectPeople red 9"))
         {
             var quest = Weekly.StageProgressList[0].QuestProgressList[0];
             Assert.Equal(("Red", "red, 9 times"), (quest.Parameter, quest.Description));
-            (quest.Parameter, quest.CurrentProgress, Weekly.EndDate) = (colour, 5, end);
+            (quest.Parameter, quest.CurrentProgress, Weekly.EndDate) = (colour ?? "", 5, end);
+            if (colour == null)
+                Weekly.StageProgressList[0].QuestProgressList[0] = null!;
+
             ServiceLocator.DataManager.SaveStorage();
         }
 

@@ -51,7 +51,7 @@ public sealed class WeeklyEventStorageData
         /// In its chest.
         public List<RewardStorageData> Rewards { get; set; } = [];
 
-        public bool StageCompleted => QuestProgressList.Count > 0 && QuestProgressList.TrueForAll(static quest => quest.QuestCompleted);
+        public bool StageCompleted => QuestProgressList.Count > 0 && QuestProgressList.TrueForAll(static quest => quest is { QuestCompleted: true });
 
         public bool StageRewardsClaimed { get; set; }
 
