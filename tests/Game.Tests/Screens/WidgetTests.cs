@@ -47,6 +47,17 @@ public sealed class WidgetTests : TestGame
         Assert.Equal(new Vector2(x, y), last.Corner);
     }
 
+    [Fact]
+    public void AnExplanationClosesWithTheFirstTapItAsksFor()
+    {
+        var panel = new InfoPanelController(new Label("Win levels!"), new Label("Get stars!"));
+        new Canvas(1) { panel }.Object.Parent = Loop.Scenes.Active;
+        panel.OpenPanel();
+        Assert.True(Driver.WaitUntil(() => Driver.Find("Tap to continue") != null, seconds: 4));
+        Driver.Tap("Tap to continue");
+        Assert.False(panel.Active);
+    }
+
     /// So far to the left, in so many seconds, from the first of three pages or the last.
     [Theory]
     [InlineData(0, 30, 0.5f, 0)]

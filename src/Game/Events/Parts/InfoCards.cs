@@ -9,7 +9,6 @@ public sealed class InfoCards(string title, params InfoCard[] cards) : InfoPanel
 [
     new Ribbon(title) { Anchor = Anchor.Top, Offset = new(0, 90), Size = new(900, 170) },
     .. cards.Select(static (card, i) => card.At(i)),
-    new Label("Tap to continue") { Style = TextStyle.Title, Anchor = Anchor.Bottom, Offset = new(0, -110) },
 ]);
 
 /// At most five words, and what shows them.

@@ -12,6 +12,7 @@ public class InfoPanelController : UiElement
     private const float PopSeconds = 0.2f;
 
     private readonly UiElement[] _parts;
+    private readonly Label _goOn = new("Tap to continue") { Style = TextStyle.Title, Anchor = Anchor.Bottom, Offset = new(0, -110) };
     private CancellationTokenSource _showing = new();
     private Action? _closed;
     private bool _isSkipping;
@@ -23,6 +24,7 @@ public class InfoPanelController : UiElement
         Active = false;
         Add(new Shade());
         Add(parts);
+        Add(_goOn);
         Tapped += OnClickPanelButton;
     }
 
@@ -72,19 +74,25 @@ public class InfoPanelController : UiElement
 
     private async Task Reveal(CancellationToken token)
     {
-        foreach (var part in _parts)
+        foreach (var part in _parts.Append(_goOn))
             part.Active = false;
 
         foreach (var part in _parts)
         {
             _isSkipping = false;
-            part.Active = true;
-            part.LocalScale = Vector3.Zero;
-            _ = Tween.Scale(part, 1, PopSeconds, Ease.OutBack);
+            PopUp(part);
             double end = Time.Now + Delay;
             await Wait.Until(() => _isSkipping || Time.Now >= end, token);
         }
 
         IsFullyLoaded = true;
+        PopUp(_goOn);
+    }
+
+    private static void PopUp(UiElement part)
+    {
+        part.Active = true;
+        part.LocalScale = Vector3.Zero;
+        _ = Tween.Scale(part, 1, PopSeconds, Ease.OutBack);
     }
 }
