@@ -77,7 +77,7 @@ public sealed class MeteorHuntTests : IDisposable
         Play(0, 2, 4);
         Assert.Equal((true, false), (Hunt.IsCompleted, Manager.IsEventActive));
 
-        Manager.CompleteEvent();
+        Manager.Mediator.CompleteEvent();
         Win();
         _game.Restart(day: 1);
         Win();
@@ -103,7 +103,7 @@ public sealed class MeteorHuntTests : IDisposable
         Assert.Equal((true, 1), (Manager.IsEventActive, Hunt.RevealedItemIndices.Count));
         _game.Restart(day: 9);
         Assert.Equal((true, 0), (Hunt.IsExpired, Hunt.RevealedItemIndices.Count));
-        Manager.FinalizeExpiredEvent();
+        Manager.Mediator.FinalizeExpiredEvent();
         Assert.Equal(("Hunt_09032026", 0, true), (Hunt.EventID, Hunt.CurrentTokenCount, Manager.IsEventActive));
     }
 

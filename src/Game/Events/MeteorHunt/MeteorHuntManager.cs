@@ -55,6 +55,7 @@ public sealed partial class MeteorHuntManager : IManager, ILiveEvent
 
         Mediator.Stages = MeteorHuntStageConfig.Read();
         Mediator.OnCompleted.Listen(MeteorHuntTavrinEvents.MeteorHuntCompleted);
+        Mediator.OnFinalized.Listen(TryInitializeEvent);
         TimerMonitor.OnTimerExpired.Listen(HandleTimerExpired);
         foreach (AnySignal news in new AnySignal[] { TimerMonitor.OnTimeRemainingUpdated, TimerMonitor.OnTimerExpired, Mediator.OnTokensChanged, Mediator.OnBoardReset })
             news.Listen(_button.RefreshView);
@@ -147,24 +148,6 @@ public sealed partial class MeteorHuntManager : IManager, ILiveEvent
         Mediator.AddTokens(amount);
         Log.Info($"[MeteorHuntManager] FlushPendingTokens({source}) drained {amount} tokens.");
         return amount;
-    }
-
-    /// The player has seen that everything is won.
-    public void CompleteEvent()
-    {
-        Hunt.IsEventActive = false;
-        Mediator.SaveProgress();
-        MeteorHuntTavrinEvents.MeteorHuntCompleted();
-    }
-
-    /// Its time is over, and the player is done with it. The next one may begin at once.
-    public void FinalizeExpiredEvent()
-    {
-        MeteorHuntTavrinEvents.MeteorHuntFinished();
-        Hunt.EventID = "";
-        Mediator.SaveProgress();
-        Log.Info("[MeteorHuntManager] Event finalized");
-        TryInitializeEvent();
     }
 
     private MeteorHuntEventData? FindEvent(int playerLevel) =>

@@ -28,6 +28,9 @@ public sealed class MeteorHuntMediator
     /// All rewards are paid.
     public Signal OnCompleted { get; } = new();
 
+    /// The hunt is over, and makes room for the next.
+    public Signal OnFinalized { get; } = new();
+
     /// Another board, or the same one after the shuffle.
     public Signal OnBoardReset { get; } = new();
 
@@ -134,6 +137,24 @@ public sealed class MeteorHuntMediator
         LoadNewStage();
         int enough = (2 * hunt.CurrentStageSnapshot!.GemValues!.Distinct().Count() + 1) * hunt.RevealCost;
         AddTokens(Math.Max(0, Math.Max(enough, CurrentEvent!.TutorialTokenAmount) - hunt.CurrentTokenCount));
+    }
+
+    /// The player has seen that everything is won.
+    public void CompleteEvent()
+    {
+        SaveData.IsEventActive = false;
+        SaveProgress();
+        MeteorHuntCompleted();
+    }
+
+    /// Its time is over, and the player is done with it.
+    public void FinalizeExpiredEvent()
+    {
+        MeteorHuntFinished();
+        SaveData.EventID = "";
+        SaveProgress();
+        Log.Info("[MeteorHuntMediator] Expired event finalized");
+        OnFinalized.Raise();
     }
 
     public void SaveProgress() => ServiceLocator.DataManager.SaveStorage();

@@ -196,9 +196,9 @@ public sealed class MeteorHuntOverlay : EventPage
     {
         Close();
         if (Hunt.IsCompleted)
-            Manager.CompleteEvent();
+            Game.CompleteEvent();
         else if (Hunt.IsExpired)
-            Manager.FinalizeExpiredEvent();
+            Game.FinalizeExpiredEvent();
     }
 
     private static void Warn(string text, UiElement at) => FloatingTextService.Show(text, at).Forget();
