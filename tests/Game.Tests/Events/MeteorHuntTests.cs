@@ -108,6 +108,18 @@ public sealed class MeteorHuntTests : IDisposable
     }
 
     [Fact]
+    public void WhoWinsEverythingAfterTheEndGoesOnAtOnce()
+    {
+        Begin(tokens: 100).CycleGemMultiplier();
+        _game.Pass(days: 8);
+        Play(1, 3, 5);
+        Play(0, 1, 2);
+        Play(0, 2, 4);
+        Manager.Mediator.CompleteEvent();
+        Assert.Equal(("Hunt_09032026", true), (Hunt.EventID, Manager.IsEventActive));
+    }
+
+    [Fact]
     public void AClockThatWasAheadMakesNoHuntLonger()
     {
         Begin(tokens: 5);

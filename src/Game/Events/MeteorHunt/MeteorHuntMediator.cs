@@ -139,25 +139,32 @@ public sealed class MeteorHuntMediator
         AddTokens(Math.Max(0, Math.Max(enough, CurrentEvent!.TutorialTokenAmount) - hunt.CurrentTokenCount));
     }
 
-    /// The player has seen that everything is won.
+    /// The player has seen that everything is won. Before its time is over, no other hunt begins.
     public void CompleteEvent()
     {
         SaveData.IsEventActive = false;
         SaveProgress();
         MeteorHuntCompleted();
+        if (ServerTimev2.NowUtc > SaveData.EventEndTime)
+            MakeRoom();
     }
 
     /// Its time is over, and the player is done with it.
     public void FinalizeExpiredEvent()
     {
         MeteorHuntFinished();
+        MakeRoom();
+    }
+
+    public void SaveProgress() => ServiceLocator.DataManager.SaveStorage();
+
+    private void MakeRoom()
+    {
         SaveData.EventID = "";
         SaveProgress();
         Log.Info("[MeteorHuntMediator] Expired event finalized");
         OnFinalized.Raise();
     }
-
-    public void SaveProgress() => ServiceLocator.DataManager.SaveStorage();
 
     private void Pay(MatchResult match)
     {
