@@ -70,6 +70,30 @@ public sealed class UfoDropTests : IDisposable
         Assert.Empty(_game.Loop.Scenes.All<Ufo>());
     }
 
+    /// They come before or after a word of advice, and not at all where the player's taps are led.
+    [Theory]
+    [InlineData("ClickAnywhere", 1)]
+    [InlineData("ClickTarget", 0)]
+    public void UfosDisturbNoTour(string tour, int rainbowHoles)
+    {
+        var config = PlayedLevel.Draw("R./.r", "r");
+        config.Tutorial = new() { TutorialId = "Advice", Stages = [new() { Highlight = { TargetPositions = [default] }, Completion = { Type = tour } }] };
+        _assets.Write("Levels/level_901.json", LevelJson.Write(config));
+        StartGame("0:0 1:1");
+        Player.IncrementAlienWinStreak();
+        LevelCommands.Start(_game!.Driver, 901);
+        bool isToured = false;
+        for (int i = 0; i < 80; i++)
+        {
+            _game.Driver.Wait(0.1f);
+            isToured |= ServiceLocator.TutorialSystemManager.IsRunningTutorial;
+            Assert.False(ServiceLocator.TutorialSystemManager.IsRunningTutorial && _game.Loop.Scenes.All<Ufo>().Any());
+        }
+
+        Assert.True(isToured);
+        Assert.Equal(rainbowHoles, _game.Loop.Scenes.First<GameplayController>()!.LevelStateQuery.AllPortals.Count(static hole => hole.IsRainbow));
+    }
+
     /// Whoever doesn't know the UFO yet begins its streak anew, and hears what it is about.
     [Theory]
     [InlineData(false, "Win streak  0/5")]

@@ -18,7 +18,7 @@ public static class AlienDeliveryService
         ? Math.Max(0, steps.Max(static step => step.levelID))
         : _streakRules.Max(static rule => rule.MinStreak);
 
-    public static bool ShouldTrigger() => UfoDrop.IsReached && !ServiceLocator.GameLauncher.IsTutorialLevel && Streak > 0;
+    public static bool ShouldTrigger() => UfoDrop.IsReached && !ServiceLocator.GameLauncher.IsGuidedLevel && Streak > 0;
 
     /// A streak without a gift of its own brings that of the longest.
     public static int GetRainbowCount()

@@ -31,7 +31,8 @@ public sealed class AlienDeliveryVisual : Component
         }, this);
     }
 
-    private static bool IsSomethingPresented => Screens.IsActive(UITypes.FeatureUnlock) || Screens.IsBusy(BaseUITypes.Popup);
+    private static bool IsSomethingPresented =>
+        Screens.IsActive(UITypes.FeatureUnlock) || Screens.IsBusy(BaseUITypes.Popup) || ServiceLocator.TutorialSystemManager.IsRunningTutorial;
 
     private async Task Deliver(int count)
     {

@@ -26,6 +26,9 @@ public sealed class GameLauncher : IDependentManager
     /// The level brings its own guided tour.
     public bool IsTutorialLevel { get; private set; }
 
+    /// The tour doesn't only say something, but leads the player's taps.
+    public bool IsGuidedLevel { get; private set; }
+
     public void Initialize(GameInstaller installer, Action onReady)
     {
         LevelLoader = new LevelLoader(ServiceLocator.DataManager, JsonController.RemoteLevelConfig);
@@ -73,6 +76,7 @@ public sealed class GameLauncher : IDependentManager
             return;
 
         IsTutorialLevel = level.Tutorial is { Stages.Count: > 0 };
+        IsGuidedLevel = IsTutorialLevel && level.Tutorial!.Stages.Exists(static stage => stage.Completion.Type != nameof(CompletionType.ClickAnywhere));
         ServiceLocator.CameraManager.SetupForLevel(generator.Layout.CameraCentre, generator.Layout.CameraSize);
         Log.Info($"[GameLauncher] Level {CurrentLoadedLevelId} loaded successfully.");
         if (IsTutorialLevel && !isReplay)
