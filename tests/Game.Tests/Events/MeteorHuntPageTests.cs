@@ -24,7 +24,7 @@ public sealed class MeteorHuntPageTests : IDisposable
         Play(1, 3, 5);
         Play(0, 1, 2);
         Hunt.CurrentTokenCount = 1;
-        (Hunt.LastBonusRewardMilestone, Hunt.CurrentGemMultiplierIndex) = (0, 1);
+        (Hunt.LastBonusRewardMilestone, Hunt.CurrentGemMultiplierIndex, Hunt.CurrentStageIndex) = (0, 1, 0);
         _game.OpenMenu(isToured: false);
         Assert.Equal((5, 20), (Hunt.CurrentTokenCount, Hunt.CurrentGemCount));
 
@@ -51,6 +51,26 @@ public sealed class MeteorHuntPageTests : IDisposable
         Assert.Equal((true, 1, false), (Hunt.IsStageShuffled, Hunt.CurrentGemMultiplierIndex, Hunt.IsBonusStage));
         Assert.Equal(Enumerable.Range(1, 10).Select(static step => $"tutorial_step: {step}"),
             _game.Game.LogLines.Where(static line => line.Text.Contains("Event: meteor_hunt_tutorial")).Select(static line => line.Text.Split(", ")[^1]));
+    }
+
+    [Fact]
+    public void ATourThatIsLeftGivesItsTokensOnce()
+    {
+        Begin(tokens: 0);
+        _game.OpenMenu(isToured: false);
+        Player.Tap("Meteor Hunt");
+        Player.Wait(3);
+        for (int cell = 0; Hunt.PendingMatch == null; cell++)
+        {
+            Open(cell);
+            Player.Wait(0.5f);
+        }
+
+        Player.Tap("Close");
+        Hunt.CurrentTokenCount = 0;
+        _game.Restart(day: 0.1);
+        _game.OpenMenu(isToured: false);
+        Assert.Equal(0, Hunt.CurrentTokenCount);
     }
 
     [Fact]

@@ -22,10 +22,11 @@ public static class MeteorHuntTutorialDefinition
 
     private static MeteorHuntOverlay? Page => GameLoop.Current.Scenes.First<MeteorHuntOverlay>();
 
-    /// Nothing happens when it has been seen, or there is no hunt to show.
+    /// Nothing happens when it has been seen, or there is no hunt to show. It gives Laser Guns: whoever has left it and
+    /// found a match with them gets no more in this hunt.
     public static async Task Run(MeteorHuntMainMenuButtonView button, CancellationToken visit)
     {
-        if (!ServiceLocator.MeteorHuntManager.IsEventActive || button.Button is not { IsRunning: true } || !LaunchPad.AllowsTour(TutorialId))
+        if (!ServiceLocator.MeteorHuntManager.IsEventActive || Game.SaveData.CurrentStageIndex > 0 || button.Button is not { IsRunning: true } || !LaunchPad.AllowsTour(TutorialId))
             return;
 
         var tutorials = ServiceLocator.TutorialSystemManager;
