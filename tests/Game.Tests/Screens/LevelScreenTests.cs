@@ -27,6 +27,8 @@ public sealed class LevelScreenTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    private string Disk() => _game.Platform.Data.ReadText("settings-store.json")!;
+
     [Fact]
     public void PayingAndClosingAtOnceCostsNoHeart()
     {
@@ -68,9 +70,13 @@ public sealed class LevelScreenTests : IDisposable
         ServiceLocator.HealthSystem.SetCurrentHealth(before);
         Lose();
         Tap("Close");
+        string lost = Disk();
+        string? paid = null;
+        ServiceLocator.HealthSystem.OnHealthChanged.Listen(_ => paid ??= Disk());
         Tap(way, wait: 2);
 
         Assert.Equal(after, Hearts);
+        Assert.True(lost == paid, "Closing the game between the heart and the end of the level would cost a second one.");
         Assert.NotNull(_game.Driver.Find(shown));
         if (after == 0)
             Assert.False(Data.PlayerSaveDataStorage.IsLevelBeingPlayed, "Closing the game now would cost a second heart.");

@@ -14,15 +14,15 @@ internal static class GivingUp
     /// only another try is news.
     public static void TryAgain(int moveCount, bool showsAdvert = true, bool isLost = false)
     {
-        LoseHeart();
-        bool canPlay = ServiceLocator.HealthSystem.CanPlayLevel();
-        if (canPlay || !isLost)
-            Report(moveCount, "retry_fail_game");
-
+        bool canPlay = false;
+        GiveUp(() =>
+        {
+            canPlay = ServiceLocator.HealthSystem.CanPlayLevel();
+            if (canPlay || !isLost)
+                Report(moveCount, "retry_fail_game");
+        });
         if (!canPlay)
         {
-            // Paid with the last heart: closing the game on the card costs no other.
-            Settle();
             ServiceLocator.UIManager.Switch(UITypes.RefillHeartPopup, new Economy.RefillHeartData(GoHome: true));
             return;
         }
@@ -35,30 +35,22 @@ internal static class GivingUp
 
     public static void GoHome(int moveCount, bool showsAdvert = true)
     {
-        LoseHeart();
-        Report(moveCount, WentHome);
+        GiveUp(() => Report(moveCount, WentHome));
         if (showsAdvert)
             ServiceLocator.AdsManager.ShowFailInterstitial(ServiceLocator.DataManager.level);
 
         Leave();
-        Home.Open().Forget();
     }
 
     /// Who has no heart for another try. That the level was given up is known already.
     public static void GoHomeWithoutHearts(int moveCount)
     {
-        LoseHeart();
-        TavrinEventManager.LevelFailed(moveCount, WentHome);
+        GiveUp(() => TavrinEventManager.LevelFailed(moveCount, WentHome));
         Leave();
-        Home.Open().Forget();
     }
 
-    /// The heart has been settled already. So is the level, before the curtain falls: who closes the game now pays no second one.
-    public static void StartOver()
-    {
-        Settle();
-        Restart().Forget();
-    }
+    /// The level has been settled already.
+    public static void StartOver() => Restart().Forget();
 
     private static async Task Restart()
     {
@@ -68,22 +60,23 @@ internal static class GivingUp
         await ServiceLocator.GameLauncher.RestartLevel();
     }
 
-    private static void LoseHeart()
+    /// Paid, told and settled in one save: whoever closes the game now pays no second heart.
+    private static void GiveUp(Action report)
     {
-        ServiceLocator.HealthSystem.LoseHealth(resetCooldown: true);
+        Rarodo.SaveTogether(() =>
+        {
+            ServiceLocator.HealthSystem.LoseHealth(resetCooldown: true);
+            report();
+            Platform.Current.Settings.Delete("Rarodo");
+            LevelEnd.GivenUp();
+        });
         Feedback.Moment("heart-lost");
     }
 
     private static void Leave()
     {
-        Settle();
         HideScreens();
-    }
-
-    private static void Settle()
-    {
-        Platform.Current.Settings.Delete("Rarodo");
-        LevelEnd.GivenUp();
+        Home.Open().Forget();
     }
 
     private static void HideScreens()
