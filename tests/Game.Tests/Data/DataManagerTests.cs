@@ -21,6 +21,14 @@ public sealed class DataManagerTests : IDisposable
     }
 
     [Fact]
+    public void NoGiftIsTooLarge()
+    {
+        _game.Data.SetMoney(int.MaxValue);
+        _game.Data.AddUfoBooster(int.MaxValue, "gift");
+        Assert.Equal((1_000_000_000, 1_000_000_000), (_game.Data.Money, _game.Data.GetUfoBoosterCount));
+    }
+
+    [Fact]
     public void EveryBoosterIsSavedAtOnce()
     {
         _game.Data.AddUfoBooster(-1, "used");

@@ -82,7 +82,7 @@ public sealed partial class DataManager : IManager
     /// More coins, or fewer.
     public void SetMoney(int money)
     {
-        PlayerSaveDataStorage.Currency += money;
+        PlayerSaveDataStorage.Currency = Sum(Money, money);
         SaveStorage();
         OnCurrencyChanged.Raise();
         if (money >= 1)
@@ -99,22 +99,22 @@ public sealed partial class DataManager : IManager
 
     public void AddUfoBooster(int count, string source)
     {
-        Count("UfoBooster", count, GetUfoBoosterCount + count, source);
-        PlayerSaveDataStorage.UfoBooster += count;
+        PlayerSaveDataStorage.UfoBooster = Sum(GetUfoBoosterCount, count);
+        Count("UfoBooster", count, GetUfoBoosterCount, source);
         SaveBoosters();
     }
 
     public void AddRainbowHoleBooster(int count, string source)
     {
-        Count("RainbowBooster", count, GetRainbowBoosterCount + count, source);
-        PlayerSaveDataStorage.RainbowBooster += count;
+        PlayerSaveDataStorage.RainbowBooster = Sum(GetRainbowBoosterCount, count);
+        Count("RainbowBooster", count, GetRainbowBoosterCount, source);
         SaveBoosters();
     }
 
     public void AddExtraSlotBooster(int count, string source)
     {
-        Count("ExtraSlotBooster", count, GetExtraSlotBoosterCount + count, source);
-        PlayerSaveDataStorage.ExtraSlotBooster += count;
+        PlayerSaveDataStorage.ExtraSlotBooster = Sum(GetExtraSlotBoosterCount, count);
+        Count("ExtraSlotBooster", count, GetExtraSlotBoosterCount, source);
         SaveBoosters();
     }
 
@@ -167,6 +167,9 @@ public sealed partial class DataManager : IManager
         Settings.Set(key, isOn ? 1 : 0);
         Settings.Flush();
     }
+
+    /// However much is given, nobody has less for it.
+    private static int Sum(int owned, int more) => int.CreateSaturating((long)owned + more);
 
     private void SaveBoosters()
     {
