@@ -47,6 +47,20 @@ public sealed class HeartOfferTests : IDisposable
         Assert.Equal((isInLevel, !isInLevel), (_game.Driver.Find("Out of hearts") != null, IsInMenu));
     }
 
+    /// Also when the server names another one while the offer is open.
+    [Fact]
+    public void WhatARefillCostsIsWhatItSays()
+    {
+        Open(isInLevel: false);
+        ServiceLocator.DataManager.SetMoneyGM(2000);
+        RemoteConfig.Init("""{"tag":"A","data":{"keys":["heart_refill_currency"],"values":["1900"]}}""");
+        _game.Driver.Wait(0.1f);
+        Assert.NotNull(_game.Driver.Find("1,900"));
+
+        _game.Driver.Tap("Refill");
+        Assert.Equal(100, ServiceLocator.DataManager.Money);
+    }
+
     [Theory]
     [InlineData("watched", 1)]
     [InlineData("closed without a reward", 1)]

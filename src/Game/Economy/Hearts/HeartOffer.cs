@@ -38,7 +38,6 @@ public sealed class HeartOffer : UiElement
     protected override void OnEnabled()
     {
         _hasGoneOn = false;
-        _refill.Price = Price;
         _watch.Setup(RewardedAdvert.IsAvailable);
         _card.Height = _watch.Active ? 1020 : 900;
     }
@@ -49,6 +48,7 @@ public sealed class HeartOffer : UiElement
     protected override void OnFrame()
     {
         _wait.Text = Hearts.GetFormattedCooldownTime();
+        _refill.Price = Price;
         if (Hearts.CanPlayLevel())
             GoOn();
     }
