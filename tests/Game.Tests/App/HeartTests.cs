@@ -94,6 +94,18 @@ public sealed class HeartTests : IDisposable
     }
 
     [Fact]
+    public void InfiniteHeartsThatEndedMeanwhileAreGoneAtOnce()
+    {
+        Hearts.AddInfiniteHealth(20);
+        _game.Platform.HasFocus = false;
+        _game.Clock.Advance(TimeSpan.FromMinutes(30));
+        _game.Platform.HasFocus = true;
+        _game.Driver.Wait(0.2f);
+
+        Assert.Equal(("5", "MAX"), (Hearts.GetFormattedHeartCount(), Hearts.GetFormattedCooldownTime()));
+    }
+
+    [Fact]
     public void ExtraHeartsDoNotAddUpAndGoAgain()
     {
         Hearts.AddExtraHealthWithEndDate(8, _noon.UtcDateTime.AddDays(1), ModifierSource.BattlePass);

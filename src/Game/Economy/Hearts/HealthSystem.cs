@@ -293,6 +293,7 @@ public sealed class HealthSystem : IManager
     private void StartTicking()
     {
         StopTicking();
+        EndWhatHasExpired();
         Tick(_ticking.Token).Forget();
     }
 
