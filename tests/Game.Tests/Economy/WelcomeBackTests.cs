@@ -32,6 +32,7 @@ public sealed class WelcomeBackTests : IDisposable
     [InlineData(7, 9, 7, -1)]
     [InlineData(7, 10, 7, 0)]
     [InlineData(7, 5, 7, -1)]
+    [InlineData(8, 99, -1e9f, 1)]
     public void TheLongestAbsenceReachedDecides(double daysAway, double daysSinceClaim, float cooldown, int segment)
     {
         Start(daysAfterToday: 0);
@@ -78,6 +79,20 @@ public sealed class WelcomeBackTests : IDisposable
         Start(daysAfterToday: 1);
         OpenMenu();
         Assert.Equal((false, false), (IsShown, WelcomeBackService.HasPendingClaim()));
+    }
+
+    [Fact]
+    public void GapsInTheListOfGiftsAreSkipped()
+    {
+        Start(daysAfterToday: 0);
+        _game!.Driver.Wait(16);
+        Start(daysAfterToday: 4);
+        RemoteConfig.Init("""{ "data": { "keys": ["welcome_back_config"], "values": ["{ IsActive: true, Segments: [null, { Items: [null, { ItemType: 10, Quantity: 7 }] }] }"] } }""");
+        JsonController.Invalidate("welcome_back_config");
+        OpenMenu();
+        int coins = Data.Money;
+        _game!.Driver.Tap("Claim");
+        Assert.Equal(coins + 7, Data.Money);
     }
 
     [Theory]

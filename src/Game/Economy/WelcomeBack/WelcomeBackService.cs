@@ -10,7 +10,7 @@ public static class WelcomeBackService
 {
     private static WelcomeBackConfig Config => JsonController.WelcomeBackConfig;
 
-    private static IReadOnlyList<WelcomeBackSegment> Segments => Config.Segments ?? [];
+    private static IReadOnlyList<WelcomeBackSegment> Segments => [.. (Config.Segments ?? []).OfType<WelcomeBackSegment>()];
 
     private static WelcomeBackSaveData Save => ServiceLocator.DataManager.PlayerSaveDataStorage.WelcomeBack;
 
@@ -60,7 +60,7 @@ public static class WelcomeBackService
     }
 
     public static IReadOnlyList<ItemData> GetSegmentItems(int segmentIndex) =>
-        [.. Segments.ElementAtOrDefault(segmentIndex)?.Items?.Select(static item => new ItemData { ItemType = (ItemType)item.ItemType, Quantity = item.Quantity }) ?? []];
+        [.. Segments.ElementAtOrDefault(segmentIndex)?.Items?.OfType<WelcomeBackItem>().Select(static item => new ItemData { ItemType = (ItemType)item.ItemType, Quantity = item.Quantity }) ?? []];
 
     /// As the reports name it: "3_days".
     public static string GetRewardPeriod(int segmentIndex) => Segments.ElementAtOrDefault(segmentIndex) is { } segment
@@ -110,7 +110,7 @@ public static class WelcomeBackService
             if (daysSinceClaim < Save.LastClaimCooldownDays)
                 return (-1, string.Create(CultureInfo.InvariantCulture, $"Not eligible: cooldown active, daysSinceClaim={daysSinceClaim:F1}, cooldown={Save.LastClaimCooldownDays}"));
 
-            start = claimed.AddDays(Save.LastClaimCooldownDays);
+            start = claimed.AddDays(Math.Max(0, Save.LastClaimCooldownDays));
         }
 
         if (!DateTexts.TryRead(lastOnline, out var last))
@@ -120,7 +120,7 @@ public static class WelcomeBackService
         start = last > start ? last : start;
         double inactivity = (now - start).TotalDays;
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"[WelcomeBack] Inactivity={inactivity:F2} days (lastOnline={start:O}, now={now:O})"));
-        var reached = Segments.Index().Where(entry => inactivity >= entry.Item.NotShownDays && entry.Item.Items is { Count: > 0 }).ToArray();
+        var reached = Segments.Index().Where(entry => inactivity >= entry.Item.NotShownDays && GetSegmentItems(entry.Index).Count > 0).ToArray();
         if (reached.Length == 0)
             return (-1, string.Create(CultureInfo.InvariantCulture, $"Not eligible: no segment matched (inactivity={inactivity:F2} days, segments={Segments.Count})"));
 
