@@ -92,10 +92,10 @@ public sealed class PurchaseTests : IDisposable
         Shop.OnPurchaseGranted.Listen((_, _) => Remember());
         Shop.BuyProduct(PurchaseTypeIAP.coin1, IAPSource.game_ui, backend);
         Game.Driver.Wait(0.5f);
+        string offer = backend == PaymentBackendType.StoreIAP ? string.Join(' ', Game.Driver.Texts.Select(static text => text.Text)) : PayInBrowser();
+        Assert.Contains($"{coins:N0} coins", offer, StringComparison.Ordinal);
         if (backend == PaymentBackendType.StoreIAP)
             Game.Driver.Tap("Buy");
-        else
-            PayInBrowser();
 
         Game.Driver.Wait(0.5f);
         Remember();
@@ -196,8 +196,8 @@ public sealed class PurchaseTests : IDisposable
         Game.Driver.Wait(0.5f);
     }
 
-    /// What the player's browser does on the page that the game has opened.
-    private void PayInBrowser(Func<IEnumerable<KeyValuePair<string, string>>, IEnumerable<KeyValuePair<string, string>>>? forge = null, string? host = null)
+    /// What the player's browser does on the page that the game has opened, and what stands there.
+    private string PayInBrowser(Func<IEnumerable<KeyValuePair<string, string>>, IEnumerable<KeyValuePair<string, string>>>? forge = null, string? host = null)
     {
         var address = Game.OpenedLinks.Single();
         using var browser = new HttpClient();
@@ -207,6 +207,7 @@ public sealed class PurchaseTests : IDisposable
         request.Headers.Host = host;
         using var answer = Load(browser.SendAsync(request, TestContext.Current.CancellationToken));
         Assert.True(answer.StatusCode is HttpStatusCode.OK or HttpStatusCode.BadRequest or HttpStatusCode.NotFound);
+        return page;
     }
 
     /// The game answers between its frames.
