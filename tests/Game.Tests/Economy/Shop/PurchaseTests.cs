@@ -116,6 +116,18 @@ public sealed class PurchaseTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("{ coin1: { currency: 0 } }", 1000)]
+    [InlineData("{ coin1: { currency: 7 } }", 7)]
+    public void NobodyPaysForNothing(string contents, int coins)
+    {
+        using var assets = new OwnAssets();
+        assets.Write("RemoteConfig/iap_data.json", contents);
+        Start(assets: assets.Folder);
+        Buy(PurchaseTypeIAP.coin1, "Buy");
+        Assert.Equal(150 + coins, Player.Money);
+    }
+
     /// No season runs: there is no pass to give.
     [Fact]
     public void WhatCantBeHandedOverStaysPaid()

@@ -17,6 +17,10 @@ public sealed class IAPData
     public InfLifeBundle infLifeBundle3 = InfLifeBundle.Of(16000, hours: 6, boosters: 10);
     public FailIAPData FailIAPData1 = new();
 
+    /// Nobody pays for nothing.
+    internal bool IsFair => Enum.GetValues<PurchaseTypeIAP>().All(type =>
+        type is PurchaseTypeIAP.noAds or PurchaseTypeIAP.noAdsBundle or PurchaseTypeIAP.battlePass || GetProductInfo(type).Goods.Count > 0);
+
     public IAPProductInfo GetProductInfo(PurchaseTypeIAP type) => type switch
     {
         PurchaseTypeIAP.noAdsBundle => new(noAdsBundle.currencyIAPData.currency, noAdsBundle.IAPBooster),
