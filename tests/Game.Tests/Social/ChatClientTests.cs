@@ -80,6 +80,18 @@ public sealed class ChatClientTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatNeverPausesLeavesTimeForTheGame()
+    {
+        for (int i = 0; i < 1000; i++)
+            _server.SendAsync("""{"type":"denied","channel":"team_7","payload":{}}"""u8.ToArray(), WebSocketMessageType.Text, true, default);
+
+        _game.Driver.Wait(2 * Driver.FrameLength);
+        Assert.InRange(_heard.Count, 1, 999);
+        _game.Driver.Wait(2);
+        Assert.Equal(1000, _heard.Count);
+    }
+
+    [Fact]
     public void OnlyItsOwnAnswerEndsTheWait()
     {
         var first = _game.Chat.SendMessageAsync("team_7", "grant_reward", new { max_receiver = 3, reward_id = (string?)null }, waitForAck: true);

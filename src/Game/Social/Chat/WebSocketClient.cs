@@ -43,6 +43,9 @@ public sealed class WebSocketClient : IWebSocketClient, IDisposable
     private const int ReceiveBufferSize = 8192;
     private const int LongestMessage = 4 << 20;
 
+    /// A server that never pauses must not keep the game from drawing.
+    private const int MostPartsInAFrame = 20;
+
     /// A server that answers late is still welcome; one that never does must not keep the next attempt from it.
     private const float LongestHandshake = 60;
 
@@ -176,8 +179,11 @@ public sealed class WebSocketClient : IWebSocketClient, IDisposable
     {
         var part = new byte[ReceiveBufferSize];
         using var message = new MemoryStream();
-        while (true)
+        for (int parts = 1; ; parts++)
         {
+            if (parts % MostPartsInAFrame == 0)
+                await Wait.NextFrame(token);
+
             var received = await socket.ReceiveAsync(part, token);
             if (received.MessageType == WebSocketMessageType.Close)
             {
