@@ -17,7 +17,7 @@ internal static partial class Discretion
     public static string HideInChannel(string channel) => channel.StartsWith(PlayerChannel, StringComparison.Ordinal) ? PlayerChannel + Hidden : channel;
 
     /// The answer may have been cut short.
-    [GeneratedRegex("""("(?:\w*id|sender|idf[av]|\w*token|signature)"\s*:\s*)"(?:[^"\\]|\\.)*(?:"|\\?$)""", RegexOptions.IgnoreCase | RegexOptions.Singleline)]
+    [GeneratedRegex("""("(?:\w*id|sender|idf[av]|\w*token|signature)"\s*:\s*)"(?>[^"\\]+|\\.)*(?:"|\\?$)""", RegexOptions.IgnoreCase | RegexOptions.Singleline)]
     private static partial Regex Secrets();
 
     /// In a player's own channel, and in lists of who has helped or taken something.
