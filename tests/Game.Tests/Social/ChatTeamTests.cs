@@ -163,6 +163,20 @@ public sealed class ChatTeamTests : IDisposable
     }
 
     [Fact]
+    public void WhoAsksForTheChatWhileTheLineIsDownGetsTheSameOne()
+    {
+        Post("text", "Hello");
+        _game.ExpectError("<");
+        _game.Server.Chat.Break();
+        _game.Driver.Wait(0.1f);
+        Assert.Same(_chat, _game.Finish(TeamChatManager.GetCurrentTeamChatAsync()));
+
+        _game.Driver.Wait(3);
+        Post("text", "Back again");
+        Assert.Equal(["Hello", "Back again"], _chat.Messages.Select(Describe));
+    }
+
+    [Fact]
     public void WhoIsSentAwayHearsNoMore()
     {
         using var disposed = TeamService.OnDispose.Listen(() => _news.Add("dispose"));

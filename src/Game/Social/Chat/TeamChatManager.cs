@@ -68,12 +68,16 @@ public sealed partial class TeamChatManager
                 return null;
             }
 
-            if (_instance.Value is { _isInitialized: true } current && current._teamId == teamId)
-                return current;
+            if (_instance.Value?._teamId != teamId)
+            {
+                _instance.Value?.Dispose();
+                _instance.Value = new TeamChatManager(teamId);
+            }
 
-            _instance.Value?.Dispose();
-            var chat = _instance.Value = new TeamChatManager(teamId);
-            await chat.InitializeChannelAsync();
+            var chat = _instance.Value;
+            if (!chat._isInitialized)
+                await chat.InitializeChannelAsync();
+
             return chat;
         }
         catch (Exception e)
