@@ -173,7 +173,8 @@ public sealed class TournamentTests : IDisposable
     public void QueuesThatNobodyCanNameAreForgotten()
     {
         _game.ExpectError("Failed to parse tournament key: OfflineScores_Tournament_1_x + ");
-        _game.Platform.Settings.Set("OfflineScores_KeyIndex", """["OfflineScores_Tournament_abc","OfflineScores_Tournament_1_x"]""");
+        _game.Platform.Settings.Set("OfflineScores_KeyIndex", """[null,"OfflineScores_Tournament_abc","OfflineScores_Tournament_1_x"]""");
+        _game.Platform.Settings.Set("OfflineScores_Tournament_1_2", "[null]");
         TournamentDataStore.SaveOfflineScore(new() { tournamentID = 1, scheduleID = 2 }, 50);
         Assert.Equal((1, 2), TournamentDataStore.GetAllOfflineScoreTournaments().Select(static run => (run.tournamentID, run.scheduleID)).Single());
         Assert.Equal("""["OfflineScores_Tournament_1_2"]""", _game.Platform.Settings.GetText("OfflineScores_KeyIndex"));

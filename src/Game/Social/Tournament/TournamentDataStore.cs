@@ -16,7 +16,7 @@ public static class TournamentDataStore
     public static string BoardKey(TournamentData run) => Name("TournamentBoardResponseKey-", run, '-');
 
     /// Oldest first.
-    public static List<OfflineScore> GetOfflineScores(TournamentData run) => SocialDataStore.Load<List<OfflineScore>>(QueueKey(run)) ?? [];
+    public static List<OfflineScore> GetOfflineScores(TournamentData run) => LoadList<OfflineScore>(QueueKey(run));
 
     public static OfflineScore SaveOfflineScore(TournamentData run, int score)
     {
@@ -69,7 +69,9 @@ public static class TournamentDataStore
         SocialDataStore.Save(key, scores);
     }
 
-    private static List<string> GetKeys() => SocialDataStore.Load<List<string>>(IndexKey) ?? [];
+    private static List<string> GetKeys() => LoadList<string>(IndexKey);
+
+    private static List<T> LoadList<T>(string key) => [.. (SocialDataStore.Load<List<T?>>(key) ?? []).OfType<T>()];
 
     private static void Forget(string key)
     {
