@@ -5,6 +5,9 @@ const int usualPort = 5080;
 int port = args.Length == 0 ? usualPort : int.Parse(args[0]);
 var server = new SocialServer();
 await using var web = await SocialWeb.Start(server, port);
+
+// Ctrl+C ends the web server only, while this waits for the next word.
+web.Lifetime.ApplicationStopping.Register(static () => Environment.Exit(0));
 string host = web.Urls.Single();
 Console.WriteLine($$"""
     The social services are at {{host}}. For the game's settings.json:
