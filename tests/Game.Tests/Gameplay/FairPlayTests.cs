@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Tests.Tutorials;
@@ -21,6 +22,32 @@ public sealed class FairPlayTests
         level.Game.KeepPlaying();
 
         Assert.False(level.Game.TimerManager.IsTimerRunning);
+    }
+
+    [Fact]
+    public void TheSameHastyTapsComeOutTheSame()
+    {
+        Assert.Equal(Play(luck: 0), Play(luck: 1));
+
+        static string Play(int luck)
+        {
+            using var level = new PlayedLevel("RB.y/b.r./G.Yg", "rb gy", slots: 1);
+            for (; luck > 0; luck--)
+                GameLoop.Current.Random.Next();
+
+            var course = new StringBuilder();
+            foreach (char hole in "RYGB")
+            {
+                level.Game.HandleHoleClicked(level.Hole(hole));
+                for (int i = 0; i < 20; i++)
+                {
+                    level.Wait(0.05f);
+                    course.AppendLine(LevelCommands.DescribeState());
+                }
+            }
+
+            return course.ToString();
+        }
     }
 
     [Fact]

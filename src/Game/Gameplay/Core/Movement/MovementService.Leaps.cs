@@ -78,7 +78,7 @@ public sealed partial class MovementService
         Alight(stickman);
         Tween.Scale(stickman, 1, GrowSeconds);
         float height = Between(Tuning.SlotToTargetJumpMin, Tuning.SlotToTargetJumpMax);
-        float duration = Between(Tuning.SlotToTargetJumpDurationMin, Tuning.SlotToTargetJumpDurationMax);
+        float duration = SecondsFor(stickman, Tuning.SlotToTargetJumpDurationMin, Tuning.SlotToTargetJumpDurationMax);
         Leap(stickman, target.Position + LandingPoint(ReceiverDepth), height, duration).Then(() => Vanish(stickman, onComplete));
     }
 
@@ -94,7 +94,7 @@ public sealed partial class MovementService
             0,
             Between(Tuning.DeathSpreadMin, Tuning.DeathSpreadMax)));
 
-        float seconds = Between(Tuning.DeathJumpDurationMin, Tuning.DeathJumpDurationMax);
+        float seconds = SecondsFor(stickman, Tuning.DeathJumpDurationMin, Tuning.DeathJumpDurationMax);
         Tween.Run(stickman.Object, seconds, t =>
         {
             var place = Vector3.Lerp(from, to, Ease.OutQuad.At(t));
@@ -160,6 +160,10 @@ public sealed partial class MovementService
         Between(Tuning.RandomOffsetMin, Tuning.RandomOffsetMax),
         height,
         Between(Tuning.RandomOffsetMin, Tuning.RandomOffsetMax));
+
+    /// Who lands first can decide a level, so chance has no say in it: the same taps end the same way when replayed.
+    private static float SecondsFor(Stickman stickman, float from, float to) =>
+        float.Lerp(from, to, MathF.Abs(0.618f * stickman.GridPosition.X + 0.755f * stickman.GridPosition.Y) % 1);
 
     private static float Between(float from, float to) => float.Lerp(from, to, GameLoop.Current.Random.NextSingle());
 

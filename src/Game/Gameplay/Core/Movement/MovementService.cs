@@ -130,7 +130,7 @@ public sealed partial class MovementService(GridSystem? grid = null)
     {
         var stickman = request.Stickman;
         float height = Between(Tuning.PortalJumpHeightMin, Tuning.PortalJumpHeightMax);
-        float duration = Between(Tuning.PortalJumpDurationMin, Tuning.PortalJumpDurationMax);
+        float duration = SecondsFor(stickman, Tuning.PortalJumpDurationMin, Tuning.PortalJumpDurationMax);
 
         // Nobody falls through the wall of a small hole.
         var landing = LandingPoint(Tuning.FallTargetYOffset) * new Vector3(portal.Look.RimRadius / 2, 1, portal.Look.RimRadius / 2);
