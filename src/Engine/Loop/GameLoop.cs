@@ -4,11 +4,14 @@ namespace Scurry.Engine;
 /// sixty times a second or thousands. There is one at a time on a thread.
 public sealed class GameLoop : IDisposable
 {
+    private const float EvenStep = 1 / 60f;
+
     [ThreadStatic]
     private static GameLoop? _current;
 
     private readonly SynchronizationContext? _outerContext;
     private readonly MainThread _mainThread = new();
+    private float _due;
 
     public GameLoop(Platform platform, int seed = 0)
     {
@@ -68,10 +71,30 @@ public sealed class GameLoop : IDisposable
 
     internal int Frame { get; private set; }
 
+    /// Lives in steps of one length, however long the frames are, so that the same taps give the same game. That is less
+    /// smooth on displays with another pace.
+    public bool HasEvenSteps
+    {
+        get;
+        set => (field, _due) = (value, 0);
+    }
+
     public void Quit() => QuitRequested = true;
 
     /// Lives one frame of the given length.
     public void Step(float seconds)
+    {
+        if (!HasEvenSteps || seconds == 0)
+        {
+            Live(seconds);
+            return;
+        }
+
+        for (_due += seconds; _due >= EvenStep / 2; _due -= EvenStep)
+            Live(EvenStep);
+    }
+
+    private void Live(float seconds)
     {
         Frame++;
         UnscaledDelta = seconds;

@@ -74,6 +74,32 @@ public sealed class ReplayTests : IDisposable
             "tap-hole 0,0", "wait 3", "tap-hole 2,0", "wait 3", "tap \"Rainbow Orb\"", "wait 4", "tap-hole 6,0", "wait 3", "tap-hole 4,0");
     }
 
+    /// However long the machine takes for each picture.
+    [Fact]
+    public void HastyTapsMeetTheSameBoardAgain()
+    {
+        using var game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder);
+        var random = new Random(1);
+        var driver = new Driver(game.Loop) { Frame = _ => game.Loop.Step(random.Next(5, 50) / 1000f) };
+        LevelCommands.Start(driver, 1);
+        var boards = new List<string>();
+        using var loading = GameEvents.OnLevelLoaded.Listen(() =>
+            game.Loop.Scenes.First<InputHandler>()!.OnHoleClicked += _ => boards.Add(LevelCommands.DescribeState()));
+
+        LevelCommands.Start(driver, 21);
+        var holes = game.Loop.Scenes.First<GameplayController>()!.LevelStateQuery.AllPortals;
+        for (int taps = 0; taps < 20; taps++)
+            driver.Tap(holes[taps % holes.Count].Look.Object);
+
+        LevelCommands.Start(driver, 1);
+        string[] played = [.. boards];
+        boards.Clear();
+        var replay = PlaybackController.Play(JourneyStorage.LatestPath()!)!;
+        Assert.True(driver.WaitUntil(() => !replay.Exists, LongestReplay));
+        Assert.Equal(20, played.Length);
+        Assert.Equal(played, boards);
+    }
+
     /// What lies on the disk in the middle of a replay is what a killed game leaves.
     [Fact]
     public void AKilledReplayCostsNothing()

@@ -72,6 +72,7 @@ public sealed class JourneyRecorderService : IJourneyRecorder
         };
         _start = Time.Now;
         _isLost = false;
+        GameLoop.Current.HasEvenSteps = true;
         RecordEvent(new LevelStartEvent { Snapshot = snapshot });
         SubscribeAll();
         Log.Info($"{LogTag} Session started for level {snapshot.LevelId} (id={CurrentSession.SessionId[..8]}).");
@@ -106,6 +107,7 @@ public sealed class JourneyRecorderService : IJourneyRecorder
     {
         UnsubscribeAll();
         CurrentSession = null;
+        GameLoop.Current.HasEvenSteps = false;
     }
 
     private void SubscribeAll()

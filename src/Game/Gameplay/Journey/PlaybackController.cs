@@ -147,7 +147,7 @@ public sealed class PlaybackController : Component
         if (_ownRecord == null)
             return;
 
-        InputHandler.IsBlocked = false;
+        InputHandler.IsBlocked = GameLoop.Current.HasEvenSteps = false;
         Data.PlayerSaveDataStorage = _ownRecord;
         _ownRecord = null;
         JourneyRecorderService.IsPlaybackActive = Rarodo.IsSilent = false;
@@ -164,7 +164,7 @@ public sealed class PlaybackController : Component
         if (!_isReplay)
             return;
 
-        InputHandler.IsBlocked = true;
+        InputHandler.IsBlocked = GameLoop.Current.HasEvenSteps = true;
         _bar = new ReplayBar(Finish);
         new Canvas(ReplayBar.AboveAllScreens) { _bar }.Object.Parent = Object;
         Log.Info($"{LogTag} Playback timer started.");
