@@ -120,6 +120,26 @@ public sealed class FairPlayTests
         Assert.Equal(AdjudicationResultType.Success, level.Result);
     }
 
+    /// They shake their heads while the blast throws them, and while it is taken back.
+    [Fact]
+    public void WhoIsCalledInVainDuringABlastStandsAsBefore()
+    {
+        using var level = new PlayedLevel("Rbr/Bbb", "r bbb");
+        var person = level.Game.LevelStateQuery.GetStickmenByColor(ColorType.Red)[0];
+        var nose = person.Object.PointToWorld(Vector3.UnitZ);
+        level.Game.HandleHoleClicked(level.Hole('R'));
+        level.Wait(0.1f);
+        ExplosionService.Explode(Vector3.Zero);
+        level.Wait(1);
+
+        ExplosionService.RewindAll();
+        level.Wait(0.5f);
+        level.Game.HandleHoleClicked(level.Hole('R'));
+        level.Wait(2);
+
+        Assert.Equal(0, Vector3.Distance(nose, person.Object.PointToWorld(Vector3.UnitZ)), 3);
+    }
+
     /// A hole that remembers from its last search that it was full is not full.
     [Fact]
     public void ACountedHoleCountsAnew()

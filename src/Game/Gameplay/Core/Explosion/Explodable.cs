@@ -11,6 +11,11 @@ public abstract class Explodable : Component
 
     public virtual bool CanExplode() => true;
 
+    /// It will come back to where and how it is now, so it must not be in the middle of a move.
+    public virtual void StandStill()
+    {
+    }
+
     public abstract void OnExplode();
 
     public virtual void OnRewindStart()
@@ -32,6 +37,8 @@ public sealed class StickmanExplodable : Explodable
     private Stickman Stickman => Get<Stickman>()!;
 
     public override bool CanExplode() => Get<Stickman>() is { State: StickmanState.Idle } stickman && stickman.CanBePickedByRainbow();
+
+    public override void StandStill() => Stickman.StandStill();
 
     public override void OnExplode() => Stickman.Show(Pose.Dead);
 

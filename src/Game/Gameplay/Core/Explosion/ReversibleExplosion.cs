@@ -25,7 +25,7 @@ public sealed class ReversibleExplosion(float radius, float force) : Component
     private readonly record struct Snapshot(Explodable Target, Vector3 Position, Quaternion Rotation);
 
     private readonly List<Snapshot> _snapshots = [];
-    private Sequence? _motion;
+    private readonly List<Tween> _motions = [];
 
     public event Action? OnExplodeComplete;
 
@@ -51,7 +51,6 @@ public sealed class ReversibleExplosion(float radius, float force) : Component
         Burst.At(GameLoop.Current.Scenes.Active, Position, 0xffb020, 0xff5a30, 0x5a4a70);
         Feedback.Sound(SoundType.BombExplosion);
 
-        _motion = new Sequence(this);
         foreach (var snapshot in _snapshots)
         {
             snapshot.Target.OnExplode();
@@ -60,11 +59,11 @@ public sealed class ReversibleExplosion(float radius, float force) : Component
             Fly(snapshot.Target, landing, Turn.Degrees(0, Random * 360, 0), ScatterSeconds, Ease.OutQuad);
         }
 
-        _motion.Then(() =>
+        _motions.Add(Tween.Delay(ScatterSeconds, () =>
         {
             State = ExplosionState.Scattered;
             OnExplodeComplete?.Invoke();
-        });
+        }, this));
     }
 
     public void Rewind()
@@ -75,25 +74,24 @@ public sealed class ReversibleExplosion(float radius, float force) : Component
         State = ExplosionState.Rewinding;
         Feedback.Sound(SoundType.Vanish);
         _snapshots.RemoveAll(static snapshot => !snapshot.Target.Exists);
-        _motion = new Sequence(this);
         foreach (var (target, position, rotation) in _snapshots)
         {
             target.OnRewindStart();
             Fly(target, target.GetFinalPosition(position), target.GetFinalRotation(rotation), RewindSeconds, Ease.InOutQuad);
         }
 
-        _motion.Then(FinishRewind);
+        _motions.Add(Tween.Delay(RewindSeconds, FinishRewind, this));
     }
 
     /// Stops everything where it is.
     public void Cancel()
     {
-        _motion?.Stop();
+        _motions.ForEach(static motion => motion.Stop());
         _snapshots.Clear();
         State = ExplosionState.Idle;
     }
 
-    protected override void OnDestroyed() => _motion?.Stop();
+    protected override void OnDestroyed() => _motions.ForEach(static motion => motion.Stop());
 
     private static float Random => GameLoop.Current.Random.NextSingle();
 
@@ -106,6 +104,7 @@ public sealed class ReversibleExplosion(float radius, float force) : Component
                 && target.CanExplode()
                 && !_snapshots.Exists(snapshot => snapshot.Target == target))
             {
+                target.StandStill();
                 _snapshots.Add(new Snapshot(target, target.Position, target.Object.Rotation));
             }
         }
@@ -128,7 +127,7 @@ public sealed class ReversibleExplosion(float radius, float force) : Component
     private void Fly(Explodable target, Vector3 position, Quaternion rotation, float seconds, Ease ease)
     {
         var (from, facing) = (target.Position, target.Object.Rotation);
-        _motion!.Insert(0, Tween.Run(target.Object, seconds, t =>
+        _motions.Add(Tween.Run(target.Object, seconds, t =>
         {
             // Who has been called to a hole since runs from where the blast has left it.
             if (!target.CanExplode())

@@ -169,9 +169,7 @@ public sealed partial class GameplayController
         stickman.SetState(StickmanState.GoingToHole);
         stickman.TargetPortal = portal;
         stickman.LetTapsThrough();
-        if (stickman.Figure is { } figure)
-            Tween.StopAll(figure, complete: true);
-
+        stickman.StandStill();
         GameEvents.OnStickmanStartedMoving.Raise(stickman);
         Grid.RemoveItem(stickman);
         Movement.RequestMovement(stickman, path, portal, _homecoming!.OnStickmanJumpedIntoHole);

@@ -34,6 +34,13 @@ public abstract class Stickman : GridItem
             Figure.Pose = pose;
     }
 
+    /// Ends at once whatever it does on its place.
+    public void StandStill()
+    {
+        if (Figure != null)
+            Tween.StopAll(Figure, complete: true);
+    }
+
     /// Dead and finished people stay so.
     public void SetState(StickmanState state)
     {
