@@ -76,6 +76,21 @@ public sealed class CountedPortalTests
             level.Game.LevelStateQuery.GetStickmenByState(StickmanState.Idle).Select(static stickman => stickman.ColorProperty.GetColor()).Distinct());
     }
 
+    [Fact]
+    public void ThoseOfTheOuterColourAnswerOnceItIsTheirTurn()
+    {
+        var board = PlayedLevel.Draw("r.bg/B.bb", "r g bbb");
+        board.Objects.Add(new LayeredPortalData { GridPosition = new(2, 0), Size = 2, OuterColor = ColorType.Green });
+        using var level = new PlayedLevel(board);
+        level.Tap("R");
+        var called = level.Game.LevelStateQuery.GetStickmenByColor(ColorType.Green)[0];
+        var rotation = called.LocalRotation;
+        level.Game.HandleHoleClicked(level.Hole('R'));
+        level.Wait(0.1f);
+
+        Assert.NotEqual(rotation, called.LocalRotation);
+    }
+
     /// The key is still flying when its hole is long gone.
     [Fact]
     public void AClosingHoleLeavesItsKeyBehind()

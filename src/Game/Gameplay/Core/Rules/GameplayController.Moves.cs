@@ -195,7 +195,7 @@ public sealed partial class GameplayController
     {
         foreach (var stickman in LevelStateQuery.GetStickmenByState(StickmanState.Idle))
         {
-            if (stickman.Figure is { } figure && stickman.IsAvailable() && portal.ColorProperty.IsColor(stickman.ColorProperty.GetColor()))
+            if (stickman.Figure is { } figure && stickman.IsAvailable() && portal.CheckSuitability(stickman))
                 Dismay.ShakeHead(figure);
         }
 
