@@ -74,6 +74,12 @@ public sealed class PeopleAndHolesTests : IDisposable
 
         hole.NotifyRainbowStickmanArrived();
         Assert.False(hole.Look.IsRainbow);
+
+        // The next one comes before the last is over.
+        hole.StartRainbowDelivery(1);
+        hole.SetRainbowMode(true, fromBooster: false);
+        hole.NotifyRainbowStickmanArrived();
+        Assert.True(hole.Look.IsRainbow);
     }
 
     private GameplayController Build(LevelObjectData data) =>

@@ -89,7 +89,7 @@ public abstract class Portal : GridItem
             return;
 
         _rainbowRunners = 0;
-        Look.IsRainbow = false;
+        Look.IsRainbow = IsRainbow;
         OnRainbowDeliveryComplete();
     }
 
