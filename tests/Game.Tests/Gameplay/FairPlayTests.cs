@@ -140,6 +140,24 @@ public sealed class FairPlayTests
         Assert.Equal(0, Vector3.Distance(nose, person.Object.PointToWorld(Vector3.UnitZ)), 3);
     }
 
+    /// Tubes change to make way when nobody can move.
+    [Fact]
+    public void ABlastIsTakenBackForThoseWhoseTubeHasShutToo()
+    {
+        using var level = PlayedLevel.With("Rr../....", "r b", new TubeData { GridPosition = new(4, 0), StartOpen = true });
+        var person = level.Game.LevelStateQuery.AllStickmen[^1];
+        var place = person.Position;
+        ExplosionService.Explode(Vector3.Zero, radius: 20);
+        level.Wait(1);
+        Assert.NotEqual(place, person.Position);
+
+        level.Obstacle<Tube>().MakeWay();
+        ExplosionService.RewindAll();
+        level.Wait(1);
+
+        Assert.Equal(place, person.Position);
+    }
+
     /// A hole that remembers from its last search that it was full is not full.
     [Fact]
     public void ACountedHoleCountsAnew()

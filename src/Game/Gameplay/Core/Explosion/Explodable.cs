@@ -9,6 +9,9 @@ public abstract class Explodable : Component
     /// How far it flies, compared with others.
     public float ForceMultiplier { get; set; } = 1;
 
+    /// Has other ways to go than that of the blast.
+    public virtual bool HasLeft => false;
+
     public virtual bool CanExplode() => true;
 
     /// It will come back to where and how it is now, so it must not be in the middle of a move.
@@ -35,6 +38,8 @@ public abstract class Explodable : Component
 public sealed class StickmanExplodable : Explodable
 {
     private Stickman Stickman => Get<Stickman>()!;
+
+    public override bool HasLeft => Stickman.HasLeft;
 
     public override bool CanExplode() => Get<Stickman>() is { State: StickmanState.Idle } stickman && stickman.CanBePickedByRainbow();
 

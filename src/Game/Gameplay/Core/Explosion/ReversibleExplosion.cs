@@ -130,7 +130,7 @@ public sealed class ReversibleExplosion(float radius, float force) : Component
         _motions.Add(Tween.Run(target.Object, seconds, t =>
         {
             // Who has been called to a hole since runs from where the blast has left it.
-            if (!target.CanExplode())
+            if (target.HasLeft)
                 return;
 
             target.Position = Vector3.Lerp(from, position, t);
