@@ -37,5 +37,20 @@ public sealed class MultiColorPortalTests
         Assert.Equal((0, AdjudicationResultType.Success), (waited, level.Result));
     }
 
+    /// Twelve people were expected in the large box, but four of them filled the small one first.
+    [Fact]
+    public void ABoxWhosePeopleWentElsewhereHasRoomForOthers()
+    {
+        var board = PlayedLevel.Draw("rrr.grR", "r r g", slots: 0);
+        board.Targets[0]![0]!.Capacity = 12;
+        board.Objects.Add(Hole(6, 0));
+        using var level = new PlayedLevel(board);
+        level.Game.HandleHoleClicked(level.Game.LevelStateQuery.AllPortals[1]);
+        level.Settle();
+
+        level.Game.HandleHoleClicked(level.Game.LevelStateQuery.AllPortals[0]);
+        Assert.Equal(GameState.Playing, level.Game.State);
+    }
+
     private static MultiColorPortalData Hole(int x, int y) => new() { GridPosition = new(x, y), Size = 2 };
 }

@@ -16,11 +16,12 @@ public sealed class FailPrediction(ILevelStateQuery levelState, TargetSystem tar
     {
         _seats.Clear();
         _rainbowLeft = slotSystem.FindRainbowSlot()?.RainbowRemaining ?? 0;
-        foreach (var stickman in levelState.AllStickmen)
-        {
-            if (stickman.State is StickmanState.GoingToHole or StickmanState.AwaitingTargeting or StickmanState.AwaitingGroup && !HasPlace(stickman))
-                FindPlace(stickman);
-        }
+        var coming = levelState.AllStickmen.Where(IsComing).ToArray();
+        if (coming.Length == 0)
+            ForgetPromises();
+
+        foreach (var stickman in coming)
+            FindPlace(stickman);
 
         var doomed = new List<Stickman>();
         foreach (var result in move)
@@ -34,6 +35,16 @@ public sealed class FailPrediction(ILevelStateQuery levelState, TargetSystem tar
 
         _promised.Clear();
         return doomed;
+    }
+
+    private static bool IsComing(Stickman stickman) =>
+        stickman.State is StickmanState.GoingToHole or StickmanState.AwaitingTargeting or StickmanState.AwaitingGroup && !HasPlace(stickman);
+
+    /// People of earlier moves may have found their places in other boxes.
+    private void ForgetPromises()
+    {
+        foreach (var target in targetSystem.Columns.SelectMany(static column => column))
+            target.ClearReservations();
     }
 
     /// Waits above its box for its turn to drop in, and is counted there already.
