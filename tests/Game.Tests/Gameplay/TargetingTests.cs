@@ -36,6 +36,18 @@ public sealed class TargetingTests
     }
 
     [Fact]
+    public void WhoIsInTheAirGoesWithTheLevel()
+    {
+        using var level = new PlayedLevel("r", "r");
+        People(level).ForEach(level.Game.BoardPickup.PickupAndJumpToTarget);
+        level.Wait(0.1f);
+        level.Generator.Object.Destroy();
+        level.Wait(1);
+
+        Assert.All(People(level), static person => Assert.False(person.Exists));
+    }
+
+    [Fact]
     public void UfoPassengersWithoutATargetTakeASeat()
     {
         using var level = new PlayedLevel("rb", "r");

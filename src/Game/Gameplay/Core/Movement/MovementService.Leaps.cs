@@ -65,11 +65,11 @@ public sealed partial class MovementService
         });
     }
 
-    /// Leaves whatever carries it, where it is.
+    /// Leaves whatever carries it, where it is. It still goes when the level goes.
     public static void Alight(Stickman stickman)
     {
         Tween.StopAll(stickman);
-        stickman.Object.MoveTo(GameLoop.Current.Scenes.Active);
+        stickman.Object.MoveTo(stickman.Object.InParents<LevelGenerator>()?.Object ?? GameLoop.Current.Scenes.Active);
     }
 
     /// Also calls off a walk to a seat that is still under way.
