@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scurry.Game.Events;
 using Scurry.Game.Events.RainbowOrb;
 using Scurry.Game.Gameplay;
@@ -122,7 +123,8 @@ internal sealed class RandomGame
             _level.Wait(0.2f);
         }
 
-        _level.Wait(0.5f);
+        // Some still shake their heads or fly back from a blast.
+        _level.Wait(1.5f);
         if (Game.State == GameState.GameOver || !Game.IsSettled)
             return;
 
@@ -139,7 +141,7 @@ internal sealed class RandomGame
         {
             bool isThere = stickman.State switch
             {
-                StickmanState.Idle => Game.Grid.GetItemAt(stickman.GridPosition) == stickman,
+                StickmanState.Idle => Game.Grid.GetItemAt(stickman.GridPosition) == stickman && StandsThere(stickman),
                 StickmanState.OnSlot => seated.Contains(stickman),
                 StickmanState.InContainer or StickmanState.Finished => true,
                 _ => false,
@@ -148,6 +150,10 @@ internal sealed class RandomGame
                 throw Fault($"Somebody {stickman.ColorProperty.GetColor()} from {stickman.GridPosition} is lost, {stickman.State}");
         }
     }
+
+    /// On its feet, and looking at the player.
+    private bool StandsThere(Stickman stickman) =>
+        Vector3.Distance(stickman.Object.PointToWorld(new(0, 1, 1)), Game.Grid.GridToWorld(stickman.GridPosition) + new Vector3(0, 1, -1)) < 0.01f;
 
     private static GameFault Fault(string what) => new($"{what}. {LevelCommands.DescribeState()}");
 }
