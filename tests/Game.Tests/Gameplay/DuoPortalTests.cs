@@ -36,6 +36,21 @@ public sealed class DuoPortalTests
         Assert.Equal(AdjudicationResultType.Success, level.Result);
     }
 
+    /// The dial still turns over when the next move is made.
+    [Fact]
+    public void ItsNumberKeepsUpWithHastyTaps()
+    {
+        using var level = new PlayedLevel(Board("G.Y.O.P/......./g.y.o.p/......./rb"));
+        foreach (char hole in "GYO")
+        {
+            level.Game.HandleHoleClicked(level.Hole(hole));
+            level.Wait(0.1f);
+        }
+
+        level.Wait(1);
+        Assert.Equal("1", Duo(level).Object.InChildren<WorldText>()!.Text);
+    }
+
     /// D is the duo hole.
     private static void Tap(PlayedLevel level, string holes)
     {

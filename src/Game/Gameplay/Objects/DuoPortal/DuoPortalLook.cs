@@ -14,6 +14,7 @@ internal sealed class DuoPortalLook : Component
     private readonly Model _next = new(_ring, Colour.White) { LocalPosition = new Vector3(0, 0.06f, 0) };
     private readonly NumberPlate _moves = NumberPlate.ForMoves();
     private readonly float _size;
+    private int _movesLeft;
     private Tween? _change;
 
     public DuoPortalLook(PortalLook hole, int size, ColorType next)
@@ -30,13 +31,14 @@ internal sealed class DuoPortalLook : Component
 
     public int Moves
     {
-        set => _moves.Number = value;
+        set => _moves.Number = _movesLeft = value;
     }
 
     /// The new colour runs over the rim while the dial turns over like a coin.
     public void ChangeTo(ColorType now, ColorType next, int moves)
     {
         _change?.Stop(complete: true);
+        _movesLeft = moves;
         var rim = _hole.Rim;
         rim.FillColour = Palette.Of(now);
         _change = new Sequence(this)
@@ -45,7 +47,9 @@ internal sealed class DuoPortalLook : Component
             .CallAt(TurnSeconds, () =>
             {
                 PaintNext(next);
-                Moves = moves;
+
+                // Another move may have been made meanwhile.
+                _moves.Number = _movesLeft;
             })
             .Insert(TurnSeconds, Tween.Scale(Object, _size, TurnSeconds, Ease.OutBack))
             .Then(() =>
