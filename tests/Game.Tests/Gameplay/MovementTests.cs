@@ -51,6 +51,22 @@ public sealed class MovementTests : TestGame
     }
 
     [Fact]
+    public void ATileRisesBehindPeopleWhoWereThereBeforeTheObstacle()
+    {
+        var grid = Loop.Scenes.Active.Add(new GridSystem());
+        grid.SpawnCells(2, 2);
+        var cell = grid.GetCell(0, 0)!;
+        cell.OnStickmanEnter();
+        Driver.Wait(1);
+        Assert.Equal(-GridCell.LowerOffset, cell.Tile!.LocalPosition.Y, 3);
+
+        cell.SetOccupyingItem(new BoxOut(ColorType.Red));
+        cell.OnStickmanExit();
+        Driver.Wait(1);
+        Assert.Equal(0, cell.Tile.LocalPosition.Y, 3);
+    }
+
+    [Fact]
     public void PeopleWhoComeTheSameWayJumpInFromAllAroundTheHole()
     {
         var hole = new SimplePortal(ColorType.Red) { GridSize = new(2, 2) };

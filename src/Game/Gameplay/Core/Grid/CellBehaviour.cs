@@ -42,9 +42,8 @@ public sealed class InertCellBehaviour : ICellBehaviour
     {
     }
 
-    public void OnStickmanExit(GridCell cell)
-    {
-    }
+    /// Somebody may have stepped on it before the obstacle came.
+    public void OnStickmanExit(GridCell cell) => cell.AnimateUp();
 
     public void OnReleased(GridCell cell) => cell.RestoreNormalColor();
 }
