@@ -80,6 +80,24 @@ public sealed class RainbowOrbMenuTests : IDisposable
         Assert.True(Record.RainbowOrbTutorial);
     }
 
+    /// Two wins wake the orb, which flies into the next level before the tour.
+    [Theory]
+    [InlineData(1, 0.9f)]
+    [InlineData(2, 2.4f)]
+    public void TheTourWaitsUntilNoPageIsOpen(int wins, float openAfter)
+    {
+        ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(32);
+        for (int i = 0; i < wins; i++)
+            GameplayEvents.PublishLevelWin(default);
+
+        Visit(level: 33, openAfter);
+        _game.Driver.Tap("Rainbow Orb");
+        _game.Driver.Wait(4);
+        Assert.False(ServiceLocator.TutorialSystemManager.IsRunningTutorial);
+        _game.Driver.Tap("Close");
+        Assert.False(Screens.IsActive(UITypes.RainbowOrbEventOverlay));
+    }
+
     private void Visit(int level, float seconds = 2)
     {
         ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(level);

@@ -71,7 +71,7 @@ public sealed partial class RainbowOrbManager
         if (hasWoken)
             await ProgressFlight.Play(menu, "rainbow-orb", menu.PlayButton, from: button.ScreenRect.Centre);
 
-        if (IsUnlocked && LaunchPad.AllowsTour(RainbowOrbTutorialDefinition.TutorialId))
+        if (IsUnlocked && LaunchPad.IsQuiet && LaunchPad.AllowsTour(RainbowOrbTutorialDefinition.TutorialId))
             await ShowAround(button, visit);
     }
 

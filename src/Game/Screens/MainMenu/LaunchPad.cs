@@ -83,6 +83,9 @@ internal static class LaunchPad
         await ExplainWebShop(visit);
         await InTurn(LiveEvents.All.Where(static live => live.CollectsAlone), live => live.CollectProgress(visit), visit);
         await Task.WhenAll(LiveEvents.All.Where(static live => !live.CollectsAlone).Select(live => Ask(live, live => live.CollectProgress(visit))));
+
+        // While progress was flying, the player may have opened a page.
+        await Quiet(visit);
         await InTurn(LiveEvents.All.Reverse(), live => live.Celebrate(visit), visit);
     }
 
