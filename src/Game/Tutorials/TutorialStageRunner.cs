@@ -90,8 +90,11 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
 
         // What is lit can be tapped: a quick tap counts, and needs no more words.
         _condition = condition;
-        if (condition is ClickTargetCondition)
-            condition.Setup(_context);
+        if (condition is ClickTargetCondition click)
+        {
+            click.Happened += _highlight.IgnoreTaps;
+            click.Setup(_context);
+        }
 
         await Light(stage.Highlight, targets, token);
         if (condition is ClickTargetCondition { HasHappened: true })

@@ -83,6 +83,22 @@ public sealed class TourTests : IDisposable
         Assert.Equal(!isCancelled, Tutorials.IsTutorialCompleted("Test"));
     }
 
+    /// However hastily the player clicks.
+    [Fact]
+    public void ALitButtonIsPressedOnce()
+    {
+        int pressed = 0;
+        _button.Tapped += () => pressed++;
+        Run(TutorialBuilder.Create("Test").AddStage(stage => stage.HighlightObject(() => _button).WithTextBox("Look!").CompleteOnClickTarget()).Build());
+        while (Tutorials.IsRunningTutorial)
+            _game.Driver.Tap(_button);
+
+        Assert.Equal(1, pressed);
+        _game.Driver.Wait(1);
+        _game.Driver.Tap(_button);
+        Assert.Equal(2, pressed);
+    }
+
     [Fact]
     public void AStageEndsWhenTheThingToTapHasGone()
     {

@@ -18,6 +18,8 @@ public interface ITutorialCompletionCondition
 /// Comes true by something that happens once.
 public abstract class HappeningCondition : ITutorialCompletionCondition
 {
+    public event Action? Happened;
+
     public bool HasHappened { get; private set; }
 
     public virtual void Setup(TutorialStageContext context) => HasHappened = false;
@@ -26,7 +28,11 @@ public abstract class HappeningCondition : ITutorialCompletionCondition
 
     public abstract void Cleanup();
 
-    protected void Happen() => HasHappened = true;
+    protected void Happen()
+    {
+        HasHappened = true;
+        Happened?.Invoke();
+    }
 }
 
 public sealed class ClickAnywhereCondition : HappeningCondition

@@ -17,6 +17,7 @@ public sealed class TutorialCanvasView : UiElement
         _canvas = new Canvas(order) { this };
         _canvas.Name = "TutorialCanvas";
         BlockerView = new TutorialBlockerView(order + 1);
+        HighlightCanvas.Object.Add(HighlightTaps);
         Add([Overlay, BlockerView, HighlightCanvas, TextBoxView, ArrowView, PointerView, TapToContinueText]);
         Hide();
     }
@@ -26,6 +27,8 @@ public sealed class TutorialCanvasView : UiElement
     public Shade Overlay { get; } = new(1) { TakesTaps = false };
 
     public UiElement HighlightCanvas { get; } = new();
+
+    public FadeGroup HighlightTaps { get; } = new();
 
     public TutorialTextBoxView TextBoxView { get; } = new();
 

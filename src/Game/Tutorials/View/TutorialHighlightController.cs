@@ -32,10 +32,14 @@ public sealed class TutorialHighlightController(TutorialCanvasView canvas)
             return;
         }
 
+        canvas.HighlightTaps.Interactable = true;
         _highlighted.Add(method == HighlightMethod.SortingOrder
             ? new RaisedElement(element, canvas.Order + 1)
             : new MovedElement(element, canvas.HighlightCanvas, preserveInteractivity));
     }
+
+    /// The second click of a double click must not open the same page again.
+    public void IgnoreTaps() => canvas.HighlightTaps.Interactable = false;
 
     /// Everything is as it was before.
     public void ClearAllHighlights()
