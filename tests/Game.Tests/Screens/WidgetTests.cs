@@ -1,5 +1,6 @@
 using System.Numerics;
 using Scurry.Game.Economy;
+using Scurry.Game.Events;
 using Scurry.Game.Screens;
 
 namespace Scurry.Game.Tests.Screens;
@@ -29,6 +30,23 @@ public sealed class WidgetTests : TestGame
         item.SetData(reward);
         Assert.Equal((true, picture), (item.Active, item.IconSprite));
         Assert.Equal(amount, string.Concat(Driver.Texts.Select(static text => text.Text)));
+    }
+
+    /// The first press brings the next card at once, the one at the end closes them all.
+    [Fact]
+    public void EscapeGoesThroughTheCardsOfAnExplanation()
+    {
+        var cards = new InfoCards("Star Party", new("Win levels", new Toy("star", 180)), new("Get prizes", new Toy("coin", 180)));
+        new Canvas(1) { cards }.Object.Parent = Loop.Scenes.Active;
+        cards.OpenPanel();
+        Driver.Wait(0.2f);
+        Driver.Press("Escape");
+        Driver.Wait(0.2f);
+        Assert.NotNull(Driver.Find("Win levels"));
+
+        Driver.Wait(4);
+        Driver.Press("Escape");
+        Assert.False(cards.Active);
     }
 
     /// Width, height and widest cell; then the size of the cells and where the last one begins.

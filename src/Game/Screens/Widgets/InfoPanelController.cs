@@ -23,6 +23,7 @@ public class InfoPanelController : UiElement
         _parts = parts;
         Active = false;
         Add(new Shade());
+        Add(new Button(OnClickPanelButton) { Key = "Escape", Style = ButtonStyle.Bare, Anchor = Anchor.Stretch });
         Add(parts);
         Add(_goOn);
         Tapped += OnClickPanelButton;
