@@ -66,6 +66,7 @@ public sealed class ShopTests : IDisposable
         var opening = Home.Open();
         Assert.True(_game.Driver.WaitUntil(() => opening.IsCompleted));
         Assert.True(DirectStoreTutorialDefinition.IsPending);
+        ServiceLocator.IAPManager.DirectStore.PersistToggleState(true);
 
         var settings = _game.Driver.Find("Settings")!.Value.Centre;
         var tour = DirectStoreTutorialDefinition.Run();
@@ -75,6 +76,7 @@ public sealed class ShopTests : IDisposable
             _game.Driver.Tap(settings.X, settings.Y);
 
         Assert.True(_game.Driver.WaitUntil(() => Reads("Turn on to see special prices")));
+        Assert.False(DirectStoreTutorialDefinition.FindBackendToggle()!.Switch.IsOn);
         _game.Driver.Wait(0.5f);
         Flip();
         Assert.True(_game.Driver.WaitUntil(() => Reads("Turn off to see regular prices")));

@@ -32,6 +32,9 @@ public static class DirectStoreTutorialDefinition
     public static async Task Run()
     {
         Log.Info("[MainMenuPanel] Starting DS tutorial");
+
+        // The first thing it asks for is to turn the other prices on.
+        ServiceLocator.IAPManager.DirectStore.PersistToggleState(false);
         var exit = new Canvas(TutorialCanvasView.AboveAllScreens + 1)
         {
             new Button("Skip", Skip) { Key = "Escape", Style = ButtonStyle.Blue, Size = new(190, 88), Anchor = Anchor.TopRight, Offset = new(-186, 42) },
