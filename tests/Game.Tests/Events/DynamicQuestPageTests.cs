@@ -35,6 +35,19 @@ public sealed class DynamicQuestPageTests
     }
 
     [Fact]
+    public void TheTourEndsAtThePlayersOwnStep()
+    {
+        string steps = string.Join(", ", Enumerable.Range(1, 12).Select(static step => $$"""{ "requiredProgress": {{step * 5}}, "rewardData": { "amount": 10 } }"""));
+        using var game = new QuestGame($$"""{ "isEnabled": true, "eventDefinitions": [{ "eventId": "q", "themeId": "stars", "startDayOfWeek": "Monday", "startTime": "10:00", "endDayOfWeek": "Monday", "endTime": "10:00", "rewardSteps": [{{steps}}] }] }""");
+        Player.PlayerSaveDataStorage.DQTutorial = false;
+        game.OpenMenu();
+        game.Game.Driver.Wait(2);
+        game.Tap("0 / 5");
+        game.Tap("Tap to continue");
+        Assert.NotNull(game.Game.Driver.Find("5 stars to go"));
+    }
+
+    [Fact]
     public void TheTourOfAQuestWithoutPrizesEnds()
     {
         using var game = new QuestGame("""{ "isEnabled": true, "eventDefinitions": [{ "eventId": "q", "startDayOfWeek": "Monday", "startTime": "10:00", "endDayOfWeek": "Monday", "endTime": "10:00" }] }""");

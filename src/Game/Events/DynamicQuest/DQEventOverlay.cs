@@ -23,11 +23,12 @@ public sealed class DQEventOverlay() : QuestPage(peopleY: 660, peopleSize: 1.1f)
             _list.ScrollTo(_steps.Rows[^1], ScrollAnimationDuration, Ease.OutCubic);
     }
 
-    /// Nothing of it can be skipped.
+    /// Nothing of it can be skipped. Behind it the list goes back to the player's own step.
     public void OpenInfoPanel()
     {
         DynamicQuestTavrinEvents.EventInfoTapped(Quests.State.activeEventId);
         _info?.OpenPanelForTutorial();
+        ScrollToPlayer(ScrollAnimationDuration);
     }
 
     protected override UiElement BuildCard(DQTheme theme)
@@ -72,10 +73,14 @@ public sealed class DQEventOverlay() : QuestPage(peopleY: 660, peopleSize: 1.1f)
     private void ShowSteps()
     {
         var steps = Quests.State.activeEventRewardStepsSnapshot;
-        int reached = Quests.Stretch?.Step ?? steps.Length;
-        _steps.Show([.. steps.Select(static (step, i) => ($"{i + 1}", (IReadOnlyList<ItemData>)(DynamicQuestSystem.ReadReward(step?.rewardData) is { } prize ? [prize] : [])))], reached);
-        if (reached < _steps.Rows.Count)
-            _list.ScrollTo(_steps.Rows[reached]);
+        _steps.Show([.. steps.Select(static (step, i) => ($"{i + 1}", (IReadOnlyList<ItemData>)(DynamicQuestSystem.ReadReward(step?.rewardData) is { } prize ? [prize] : [])))], Quests.Stretch?.Step ?? steps.Length);
+        ScrollToPlayer();
+    }
+
+    private void ScrollToPlayer(float seconds = 0)
+    {
+        if (Quests.Stretch is { } now && now.Step < _steps.Rows.Count)
+            _list.ScrollTo(_steps.Rows[now.Step], seconds, Ease.OutCubic);
     }
 
     /// The double bonus needs words; the others only while they are out of reach.
