@@ -107,6 +107,9 @@ public sealed class MeteorHuntOverlay : EventPage
 
     public void HandleShuffleClicked() => Shuffle().Forget();
 
+    /// The tour speaks where it stands.
+    public void ShowStreak(bool isShown) => Tween.Fade(_streak, isShown ? 1 : 0, 0.3f);
+
     protected override UiElement BuildPage() => new UiElement
     {
         _progress,
@@ -146,6 +149,7 @@ public sealed class MeteorHuntOverlay : EventPage
         base.OnShown();
         _isAnimating = false;
         _info.Active = _lastChance.Active = false;
+        _streak.Alpha = 1;
         _prizes?.Object.Destroy();
         ShowTime();
         _progress.Show(Hunt.CurrentEvent?.RewardList, Hunt.CurrentGemCount);
@@ -165,6 +169,13 @@ public sealed class MeteorHuntOverlay : EventPage
     /// What has been found is paid in any case. Whoever leaves the tour is shown around another time.
     protected override void Leave()
     {
+        // The tour leaves both crosses bright.
+        if (Prizes is { } prizes)
+        {
+            prizes.Object.Destroy();
+            return;
+        }
+
         if (MeteorHuntTutorialDefinition.IsRunning)
             ServiceLocator.TutorialSystemManager.CancelCurrentTutorial();
 

@@ -16,6 +16,9 @@ public static class MeteorHuntTutorialDefinition
     /// Between the bar and the board.
     private static readonly Vector2 _aboveBoard = new(0, 370);
 
+    /// Between the words about the laser guns and their counter there is no room.
+    private static readonly Vector2 _aboveGuns = new(0, -640);
+
     public static bool IsRunning => ServiceLocator.TutorialSystemManager.CurrentTutorialId == TutorialId;
 
     private static MeteorHuntMediator Game => ServiceLocator.MeteorHuntManager.Mediator;
@@ -59,11 +62,15 @@ public static class MeteorHuntTutorialDefinition
                 .CompleteOnClickTarget())
             .AddStage(static stage => OnBoard(stage.WithId("TapMeteorInstruction"), "Meteor Hunt has started!\n<color=#00FF22>Tap</color> a meteor to see gems inside.")
                 .WithPointer()
-                .WithOnStageEnter(static () => Page?.HandleShuffleClicked())
+                .WithOnStageEnter(static () =>
+                {
+                    Page?.ShowStreak(false);
+                    Page?.HandleShuffleClicked();
+                })
                 .CompleteOnCondition(static () => Game.SaveData.RevealedItemIndices.Count > 0))
             .AddStage(stage => OnBoard(stage.WithId("Match3Instruction"), "Match 3 gems with the same amount to collect them.")
                 .CompleteOnCondition(() => Game.SaveData.PendingMatch != null || Game.SaveData.CurrentStageIndex != firstStage))
-            .AddStage(static stage => stage.WithId("WaitForMatchAnimation").NoHighlight().CompleteOnCondition(static () => Page is not { IsAnimating: true }))
+            .AddStage(static stage => stage.WithId("WaitForMatchAnimation").NoHighlight().WithOnStageEnter(static () => Page?.ShowStreak(true)).CompleteOnCondition(static () => Page is not { IsAnimating: true }))
             .AddStage(static stage => Say(stage.WithId("ProgressBarInstruction"), static page => page.ProgressBar, "You can see all the rewards by tapping the bar!", TextBoxPosition.Below)
                 .CompleteOnClickTarget())
             .AddStage(static stage => stage.WithId("RewardPreviewExplanation")
@@ -73,6 +80,7 @@ public static class MeteorHuntTutorialDefinition
                 .CompleteOnCondition(static () => Page?.Prizes == null))
             .AddStage(static stage => Say(stage.WithId("TokenCountInstruction"), static page => page.TokenCounter, "You will spend one laser gun with each tap!", offset: new(0, 100))
                 .PreserveInteractivity(false)
+                .WithOnStageStart(static () => GameLoop.Current.Scenes.First<TutorialCanvasView>()?.TapToContinueText.Offset = _aboveGuns)
                 .CompleteOnClickAnywhere())
             .AddStage(static stage => Say(stage.WithId("MultiplierInstruction"), static page => page.TokenMultiplierScale, "You can collect laser guns by beating levels!", TextBoxPosition.Below)
                 .CompleteOnClickAnywhere())
