@@ -20,7 +20,7 @@ public sealed class TokenMultiplierScaleView : UiElement
         Size = new(First + 4 * Step + 48, 90);
         Add(new Label("Win streak") { Style = TextStyle.Small, Anchor = Anchor.Left });
         Add(_steps);
-        Add(_now = new Panel(PanelStyle.Gold) { Size = new(124, 78), TakesTaps = false, Children = { _sign } });
+        Add(_now = new Panel(PanelStyle.Gold) { Size = new(112, 78), TakesTaps = false, Children = { _sign } });
     }
 
     public bool HasSteps => _tokens.Count > 0;
@@ -35,9 +35,9 @@ public sealed class TokenMultiplierScaleView : UiElement
         {
             _steps.Add(new Panel(PanelStyle.Night with { EdgeWidth = 4 })
             {
-                Size = new(96, 60),
+                Size = new(92, 60),
                 Anchor = Anchor.Left,
-                Offset = new(First + i * Step - 48, 0),
+                Offset = new(First + i * Step - 46, 0),
                 TakesTaps = false,
                 Children = { new Label($"x{tokens[i]}") { Style = TextStyle.Outlined(36, 0x1f1560) with { Colour = 0xb9aaff } } },
             });
