@@ -17,14 +17,14 @@ internal sealed class QuestNotificationView : Panel
     private QuestNotificationView(QuestProgress quest)
         : base(PanelStyle.Green with { Gloss = false, Radius = 44 })
     {
-        Size = new(620, 128);
+        Size = new(720, 128);
         Anchor = Anchor.Top;
         Offset = new(0, -200);
         TakesTaps = false;
         var picture = QuestPicture.Of(quest, 116);
         (picture.Anchor, picture.Offset) = (Anchor.Left, new(22, -4));
         Add(picture);
-        Add(new Label(quest.Description ?? "") { Style = TextStyle.Outlined(54, 0x117324), Size = new(370, 100), Offset = new(20, 0), SmallestSize = 30 });
+        Add(new Label(quest.Description ?? "") { Style = TextStyle.Outlined(54, 0x117324), Size = new(450, 100), Offset = new(20, 0), SmallestSize = 30, Wraps = false });
         Add(new Tick(72) { Anchor = Anchor.Right, Offset = new(-26, 0) });
     }
 
