@@ -102,8 +102,8 @@ public sealed class WeeklyQuestPage() : EventPage("Weekly Quest")
             Tween.Delay(NextStageAfter, () => View(_weekly.CurrentStageIndex), QuestList).WhileActive();
     }
 
-    /// Without them the chests stand alone.
-    internal void ShowQuests(bool isShown) => Tween.Fade(QuestList, isShown ? 1 : 0, 0.3f);
+    /// While they are pale, the chests stand out.
+    internal void ShowQuests(bool isShown) => Tween.Fade(QuestList, isShown ? 1 : 0.2f, 0.3f);
 
     private void View(int stage)
     {
