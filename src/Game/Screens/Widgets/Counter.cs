@@ -44,6 +44,9 @@ public class Counter : Panel
         {
             Add(_plus = new PlusButton(value) { Anchor = Anchor.Right, Offset = new(-8, -1) });
             OffersMore = true;
+
+            // The plus alone is small for a finger.
+            Tapped += PressPlus;
         }
     }
 
@@ -55,5 +58,11 @@ public class Counter : Panel
             _plus!.Active = value;
             _amount.Insets = _amount.Insets with { Right = value ? PlusRoom : Edge };
         }
+    }
+
+    private void PressPlus()
+    {
+        if (_plus!.Active)
+            _plus.Press();
     }
 }
