@@ -20,7 +20,7 @@ public sealed record Sitter(string Name, params LevelObjectData[] Things)
         new("laser-hole", new LaserShieldPortalData { Size = 2, Color = ColorType.Green, LaserSides = [LaserSide.Left, LaserSide.Right, LaserSide.Top, LaserSide.Bottom] }, People(ColorType.Green, place: new(4, 6)), People(ColorType.Red, place: new(8, 6)), People(ColorType.Red, place: new(6, 4)), People(ColorType.Red, place: new(6, 8))),
         new("lockdown-hole", new LockdownPortalData { Color = ColorType.Yellow }, People(ColorType.Yellow)),
         new("dynamite-group", new DynamiteStickmanGroupData { Color = ColorType.LightBlue, InitialCounter = 8 }),
-        new("roped-groups", Roped("purple", ColorType.Purple), Roped("orange", ColorType.Orange, "purple")) { Seen = 2 },
+        new("roped-groups", Roped("pink", ColorType.Pink), Roped("orange", ColorType.Orange, new(8, 8), "pink")) { Seen = 2 },
         new("frozen-group", new FrozenStickmanGroupData { IceCount = 8 }),
         new("hidden-group", new HiddenStickmanGroupData()),
         new("barrier", new BarrierData()),
@@ -42,7 +42,7 @@ public sealed record Sitter(string Name, params LevelObjectData[] Things)
     private static SimplePortalData Hole(ColorType color, string? locked = null, string? key = null) =>
         new() { Size = 2, Color = color, Id = locked, IsLocked = locked != null, IsKey = key != null, ReferenceIds = key == null ? null : [key] };
 
-    private static ConnectedStickmanGroupData Roped(string id, ColorType color, params string[] to) => new() { Id = id, Color = color, ReferenceIds = to };
+    private static ConnectedStickmanGroupData Roped(string id, ColorType color, Vector2Int place = default, params string[] to) => new() { Id = id, Color = color, GridPosition = place, ReferenceIds = to };
 
     private static StickmanGroupData People(ColorType color, string? id = null, Vector2Int place = default) =>
         new() { Color = color, Id = id, GridPosition = place };
