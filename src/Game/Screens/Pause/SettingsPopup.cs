@@ -27,5 +27,5 @@ public sealed class SettingsPopup : PopupBase
         };
     }
 
-    private static PanelButton Choice(string text, string screen) => new(text, screen) { Size = new(338, 124), Style = ButtonStyle.Blue, Label = { Insets = new(46, 8) } };
+    private static PanelButton Choice(string text, string screen) => new(text, screen) { Size = new(338, 124), Style = ButtonStyle.Blue, Label = { FontSize = 54, Insets = new(24, 8) } };
 }
