@@ -14,7 +14,7 @@ public sealed class BoosterHint : UiElement
 
     public BoosterHint() => Add(_card = new Panel(PanelStyle.Night)
     {
-        Size = new(580, 132),
+        Size = new(548, 132),
         TakesTaps = false,
         Active = false,
         Children = { new Row { Gap = 18, Children = { _picture, _text } } },

@@ -12,7 +12,7 @@ public sealed class OfferHalf : Panel
     private readonly PaymentBackendType _backend;
     private readonly Grid _rewardContainer = new(2) { Gap = new(20, 14), CellSize = new(150), Anchor = Anchor.Top, Offset = new(0, 78) };
     private readonly OldPrice _storePrice = new() { Anchor = Anchor.Bottom, Offset = new(0, -134) };
-    private readonly DsBadgeController _badge = new() { Anchor = Anchor.TopRight, Offset = new(16, -20) };
+    private readonly DsBadgeController _badge = new() { Anchor = Anchor.TopRight, Offset = new(16, -38) };
     private readonly Button _buyButton;
 
     public OfferHalf(PurchaseTypeIAP type, PaymentBackendType backend, Action<PaymentBackendType> buy)
