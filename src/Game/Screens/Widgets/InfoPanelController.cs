@@ -22,7 +22,7 @@ public class InfoPanelController : UiElement
     {
         _parts = parts;
         Active = false;
-        Add(new Shade());
+        Add(new Shade(0.92f));
         Add(new Button(OnClickPanelButton) { Key = "Escape", Style = ButtonStyle.Bare, Anchor = Anchor.Stretch });
         Add(parts);
         Add(_goOn);
