@@ -8,7 +8,6 @@ public sealed class AdsManager : IDependentManager
 {
     private const string FirstLoginKey = "FirstLoginDate";
 
-    private static readonly DailyCount _afterWins = new("win_int_daily");
     private static readonly DailyCount _afterFails = new("fail_int_daily");
 
     private AdsRemoteConfig _config = new();
@@ -72,7 +71,6 @@ public sealed class AdsManager : IDependentManager
             || !AreFreeDaysOver
             || Player.GetNoAdsBuy
             || Time.UnscaledNow < _readyAt
-            || (_config.interstitial_max_count_per_day > 0 && _afterWins.Today >= _config.interstitial_max_count_per_day)
             || (FailConfig.vosk_interstitial_fail_enabled && !IsLastOneLongAgo))
         {
             return;
@@ -80,7 +78,6 @@ public sealed class AdsManager : IDependentManager
 
         if (Show(InterstitialAdSource.LevelComplete, "InterstitialAdShow"))
         {
-            _afterWins.Add();
             Player.MarkNoAdsOfferPending();
         }
     }

@@ -16,9 +16,6 @@ public sealed class AdsRemoteConfig
     public int ad_free_days;
     public int ad_first_level;
 
-    /// After won levels. 0: no limit.
-    public int interstitial_max_count_per_day;
-
     private static AdsRemoteConfig Usual => new() { interstitial_cool_down = 60, ad_free_days = 1, ad_first_level = 5 };
 
     public static AdsRemoteConfig Read()

@@ -54,7 +54,6 @@ public sealed class InterstitialTests : IDisposable
     [InlineData("another window in front", 0)]
     [InlineData("an advert watched", 0)]
     [InlineData("nothing to show", 0)]
-    [InlineData("twenty seen today", 1)]
     [InlineData("nothing special", 1)]
     public void AWinWith(string what, int adverts)
     {
@@ -74,10 +73,6 @@ public sealed class InterstitialTests : IDisposable
                 break;
             case "an advert watched":
                 Adverts.RewardedFinish();
-                break;
-            case "twenty seen today":
-                _game.Platform.Settings.Set("win_int_daily_date", _game.Clock.GetLocalNow().ToString("yyyy-MM-dd"));
-                _game.Platform.Settings.Set("win_int_daily_count", 20);
                 break;
             case "nothing to show":
                 AdvertSettings.Current.InterstitialEcpm = [];
