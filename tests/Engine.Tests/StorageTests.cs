@@ -70,9 +70,20 @@ public sealed class StorageTests : TestGame
     }
 
     [Fact]
+    public void AStoreWithoutValuesIsNoDamage()
+    {
+        for (int start = 0; start < 2; start++)
+            Assert.True(new KeyValueStore(Data).Flush());
+
+        Assert.DoesNotContain(LogLines, static line => line.Level != LogLevel.Info);
+    }
+
+    [Fact]
     public void ANullCountsAsAbsent()
     {
-        new KeyValueStore(Data).Flush();
+        var first = new KeyValueStore(Data);
+        first.Set("level", 1);
+        first.Flush();
         Data.WriteText(Data.List("").Single(), """{ "name": null, "level": "3" }""");
         var store = new KeyValueStore(Data);
         Assert.Equal((false, "", 3), (store.Has("name"), store.GetText("name"), store.GetInt("level")));

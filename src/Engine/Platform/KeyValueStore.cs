@@ -18,7 +18,7 @@ public sealed class KeyValueStore
         _folder = folder;
         _values = Load(folder, out bool isReadable);
         IsReadable = isReadable;
-        _changed = !folder.Has(FileName);
+        _changed = _values.Count > 0 && !folder.Has(FileName);
     }
 
     /// False when the player's file is there but cannot be read. It then stays as it is: nothing is written in this run.
