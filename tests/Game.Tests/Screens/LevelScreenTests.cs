@@ -1,5 +1,6 @@
 using Scurry.Game.Adverts;
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
 using Scurry.Game.Tests.Adverts;
@@ -59,6 +60,19 @@ public sealed class LevelScreenTests : IDisposable
         Tap("Close");
         Assert.NotNull(_game.Driver.Find("1,900"));
         Assert.Equal((100, GameState.GameOver), (Data.Money, Level.State));
+    }
+
+    [Fact]
+    public void CoinsOfAnEarlierWinAreStillOwedAfterTheNext()
+    {
+        Winnings.Of(Data).Coins = 7;
+        int before = Data.Money;
+        new GameHost(ServiceLocator.GameLauncher.LevelLoader).OnWon(Level, new(AdjudicationResultType.Success));
+        int won = Winnings.Of(Data).Coins - 7;
+        Assert.True(won > 0);
+        _game.Driver.Wait(3);
+        Tap("Continue");
+        Assert.Equal((before + won, 7), (Data.Money, Winnings.Of(Data).Coins));
     }
 
     [Theory]

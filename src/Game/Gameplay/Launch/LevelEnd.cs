@@ -23,7 +23,9 @@ internal static class LevelEnd
         record.firstTry = true;
         record.IsLevelBeingPlayed = false;
         levels.AdvanceLevel();
-        return Winnings.Of(data).Coins = JsonController.LevelEconomyConfig.GetCurrency(won.IsHardLevel, won.IsVeryHardLevel);
+        int coins = JsonController.LevelEconomyConfig.GetCurrency(won.IsHardLevel, won.IsVeryHardLevel);
+        Winnings.Of(data).Coins += coins;
+        return coins;
     }
 
     /// The heart is paid, and live events know: all wins in a row begin anew.

@@ -211,10 +211,12 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
         if (missing <= 0)
             return;
 
+        var data = ServiceLocator.DataManager;
+        if (_paid == 0)
+            Winnings.Of(data).Coins -= Data.Currency;
+
         _paid = coins;
         _counter.Expect(missing);
-        var data = ServiceLocator.DataManager;
-        Winnings.Of(data).Coins = 0;
         data.SetMoney(missing);
         Rarodo.Transaction("coin", WonLevel, missing, data.Money, source);
     }
