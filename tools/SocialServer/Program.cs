@@ -1,10 +1,22 @@
+using Microsoft.AspNetCore.Builder;
 using Microsoft.Extensions.Hosting;
 using Scurry.SocialServer;
 
 const int usualPort = 5080;
 int port = args.Length == 0 ? usualPort : int.Parse(args[0]);
 var server = new SocialServer();
-await using var web = await SocialWeb.Start(server, port);
+WebApplication web;
+try
+{
+    web = await SocialWeb.Start(server, port);
+}
+catch (IOException)
+{
+    Console.Error.WriteLine($"Port {port} is in use. Perhaps the social services run already; to take another port, name it.");
+    return 1;
+}
+
+await using var end = web;
 
 // Ctrl+C ends the web server only, while this waits for the next word.
 web.Lifetime.ApplicationStopping.Register(static () => Environment.Exit(0));
@@ -25,13 +37,13 @@ while (true)
 {
     string? line = Console.ReadLine();
     if (line == "quit")
-        return;
+        return 0;
 
     // Started in the background, where nobody can say anything.
     if (line == null)
     {
         await web.WaitForShutdownAsync();
-        return;
+        return 0;
     }
 
     if (Enum.TryParse(line, ignoreCase: true, out Mood mood))
