@@ -72,6 +72,33 @@ public sealed class ChatConnectionTests : IDisposable
     }
 
     [Fact]
+    public void TeamMatesReadOnceWhatWasTriedInVain()
+    {
+        _game.Connect();
+        _game.ExpectError("<");
+        var open = _game.Platform.Sockets;
+        _game.Platform.Sockets = static (_, _, _) =>
+        {
+            var (client, _) = LocalSocket.Pair();
+            client.Abort();
+            return Task.FromResult<System.Net.WebSockets.WebSocket>(client);
+        };
+        _game.Server.Chat.Break();
+        _game.Driver.Wait(0.1f);
+        _ = _game.Chat.SendMessageAsync("team_7", "new_message", new { body = "one" });
+        for (int i = 0; i < 20; i++)
+        {
+            _game.Connect();
+            _game.Driver.Wait(10);
+        }
+
+        _game.Platform.Sockets = open;
+        _game.Connect();
+        _game.Driver.Wait(60);
+        Assert.Single(_game.Sent, static frame => frame.Contains("one", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void AServerThatNeverAnswersIsLeftAtLast()
     {
         _game.ExpectError("<");

@@ -98,6 +98,42 @@ public sealed partial class ChatClient : IDisposable
         ArgumentNullException.ThrowIfNull(payload);
 
         var frame = new Frame($"{Guid.NewGuid()}", messageType, channelId, payload);
+        try
+        {
+            return await SendOrKeep(frame, waitForAck, token);
+        }
+        catch (Exception e) when (IsFaultOfTheLine(e))
+        {
+            _pendingMessages.Enqueue(frame);
+            throw;
+        }
+    }
+
+    public void Dispose()
+    {
+        if (_disposed)
+            return;
+
+        _disposed = true;
+        _webSocketClient.OnOpen -= HandleOpen;
+        _webSocketClient.OnClose -= HandleClose;
+        _webSocketClient.OnError -= HandleError;
+        _webSocketClient.OnMessage -= HandleMessage;
+        _pendingMessages.Clear();
+        HangUp().Forget();
+    }
+
+    private static void ThrowIfEmpty(string text, string name)
+    {
+        if (string.IsNullOrEmpty(text))
+            throw new ArgumentNullException(name);
+    }
+
+    /// The same message may get through later.
+    private static bool IsFaultOfTheLine(Exception e) => e is not (TimeoutException or JsonException or OperationCanceledException);
+
+    private async Task<AckPayloadWrapper?> SendOrKeep(Frame frame, bool waitForAck, CancellationToken token)
+    {
         if (ConnectionState != WebSocketState.Open)
         {
             KeepForLater(frame);
@@ -123,31 +159,8 @@ public sealed partial class ChatClient : IDisposable
         {
             RarodoLog.LogError(Tag, $"Failed to send message - {e.Message}");
             NotifyError("Send Error", e.Message);
-            if (e is not OperationCanceledException)
-                _pendingMessages.Enqueue(frame);
-
             throw;
         }
-    }
-
-    public void Dispose()
-    {
-        if (_disposed)
-            return;
-
-        _disposed = true;
-        _webSocketClient.OnOpen -= HandleOpen;
-        _webSocketClient.OnClose -= HandleClose;
-        _webSocketClient.OnError -= HandleError;
-        _webSocketClient.OnMessage -= HandleMessage;
-        _pendingMessages.Clear();
-        HangUp().Forget();
-    }
-
-    private static void ThrowIfEmpty(string text, string name)
-    {
-        if (string.IsNullOrEmpty(text))
-            throw new ArgumentNullException(name);
     }
 
     private async Task<AckPayloadWrapper?> Send(Frame frame, bool waitForAck, CancellationToken token)
@@ -224,6 +237,7 @@ public sealed partial class ChatClient : IDisposable
         }
     }
 
+    /// While it is tried again it waits nowhere else, or team mates would read it more than once.
     private async Task<bool> SendAgain(Frame frame)
     {
         for (int tries = 1; tries <= Tries; tries++)
@@ -231,12 +245,14 @@ public sealed partial class ChatClient : IDisposable
             RarodoLog.Log(Tag, $"Attempt {tries}: Sending queued message: {frame}");
             try
             {
-                await SendMessageAsync(frame.Channel, frame.Type, frame.Payload);
+                await SendOrKeep(frame with { Id = $"{Guid.NewGuid()}" }, waitForAck: false, default);
                 return true;
             }
             catch (Exception e)
             {
                 RarodoLog.LogError(Tag, $"Retry {tries} failed: {e.Message}");
+                if (tries == Tries && IsFaultOfTheLine(e))
+                    _pendingMessages.Enqueue(frame);
             }
 
             await Wait.Seconds(1 << tries);
