@@ -38,6 +38,7 @@ public sealed class BackendToggle : Panel
     {
         Active = ServiceLocator.IAPManager.AvailableBackends.Count > 1 && Rules.IsDirectStoreAvailable();
         _toggleBadge.Show(Rules.GetToggleBadge());
+        Switch.Interactable = true;
         Switch.SetWithoutNotify(Active && Rules.IsTogglePersistenceActive() && Rules.LoadToggleState());
         Show(animate: false);
     }

@@ -79,11 +79,15 @@ public sealed class ShopTests : IDisposable
         Assert.False(DirectStoreTutorialDefinition.FindBackendToggle()!.Switch.IsOn);
         _game.Driver.Wait(0.5f);
         Flip();
+        Flip();
+        Assert.True(_game.Loop.Scenes.First<BackendToggle>()!.Switch.IsOn);
         Assert.True(_game.Driver.WaitUntil(() => Reads("Turn off to see regular prices")));
         _game.Driver.Wait(0.5f);
         Flip();
         Assert.True(_game.Driver.WaitUntil(() => tour.IsCompletedSuccessfully));
         Assert.False(DirectStoreTutorialDefinition.IsPending);
+        Flip();
+        Assert.True(_game.Loop.Scenes.First<BackendToggle>()!.Switch.IsOn);
 
         _game.Driver.Tap("Home");
         Assert.True(ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel));

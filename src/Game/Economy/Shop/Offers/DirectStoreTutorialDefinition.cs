@@ -47,6 +47,7 @@ public static class DirectStoreTutorialDefinition
         finally
         {
             KeepPage(false);
+            FindBackendToggle()?.Switch.Interactable = true;
             exit.Object.Destroy();
         }
 
@@ -77,7 +78,18 @@ public static class DirectStoreTutorialDefinition
             .WithTextBox(text, TextBoxPosition.Below, new Vector2(0, -275))
             .WithArrow(ArrowOrientation.Bottom, offset: new Vector2(0, -25))
             .WithOnStageEnter(static () => KeepPage(true))
-            .WithOnStageStart(() => FindBackendToggle()?.Switch.Changed += _ => isMoved = true)
+            .WithOnStageStart(() => Await(FindBackendToggle()?.Switch, () => isMoved = true))
             .CompleteOnCondition(() => isMoved || FindBackendToggle() == null);
+    }
+
+    /// The second click of a double click must not move it back.
+    private static void Await(Toggle? toggle, Action moved)
+    {
+        toggle?.Interactable = true;
+        toggle?.Changed += _ =>
+        {
+            moved();
+            toggle.Interactable = !ServiceLocator.TutorialSystemManager.IsRunningTutorial;
+        };
     }
 }
