@@ -76,6 +76,22 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(2, game.Record.Health.CurrentHealth);
     }
 
+    [Fact]
+    public void AGapInAListIsNothingUnlessPlacesCount()
+    {
+        Write("3", """
+            {
+              "BattlePassStorage": { "BattlePasses": { "10": null, "11": {} }, "PendingRewards": [null, { "Quantity": 5 }] },
+              "DynamicQuest": { "activeEventRewardStepsSnapshot": [null, { "requiredProgress": 3 }] }
+            }
+            """);
+        using var game = new StartedGame(_folder);
+
+        var pass = game.Record.BattlePassStorage;
+        Assert.Equal((11, 5), (pass.BattlePasses.Single().Key, pass.PendingRewards.Single().Quantity));
+        Assert.Equal([null, 3], game.Record.DynamicQuest.activeEventRewardStepsSnapshot.Select(static step => step?.requiredProgress));
+    }
+
     [Theory]
     [InlineData(7, 20, 13)]
     [InlineData(25, 20, 0)]

@@ -153,7 +153,7 @@ public sealed class BattlePassTests
         var old = Player.PlayerSaveDataStorage.BattlePass;
         old.SetDate("01-03-2026 00:00", "31-03-2026 00:00", 7);
         old.AddBPDefaultData(3);
-        (old.BpExp, old.tierIndex, old.BpIAPDate, old.FreeData[1].isBuy) = (120, 1, "02-03-2026 00:00", true);
+        (old.BpExp, old.tierIndex, old.BpIAPDate, old.FreeData[1]!.isBuy) = (120, 1, "02-03-2026 00:00", true);
         Player.PlayerSaveDataStorage.UnClaimedBattlepassData.Items = [new() { itemData = new() { currency = 70, fullHeartRate = 1 } }];
         Player.SaveStorage();
 

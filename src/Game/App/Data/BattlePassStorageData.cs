@@ -42,8 +42,11 @@ public sealed class BattlePassStorageData
         }
     }
 
-    public List<BpData> FreeData = [];
-    public List<BpData> PassData = [];
+
+    /// By tier.
+    public BpData?[] FreeData = [];
+    public BpData?[] PassData = [];
+
     public bool isBankCollect;
     public int tierIndex = -1;
     public int PassIndex = -1;
@@ -58,13 +61,13 @@ public sealed class BattlePassStorageData
         PassData = [.. Enumerable.Range(0, Math.Max(0, count)).Select(_ => new BpData())];
     }
 
-    public bool IsBuyFree(int id) => FreeData[id].isBuy;
+    public bool IsBuyFree(int id) => FreeData[id] is { isBuy: true };
 
-    public bool IsBuyIAP(int id) => PassData[id].isBuy;
+    public bool IsBuyIAP(int id) => PassData[id] is { isBuy: true };
 
-    public void BuyFree(int id) => Buy(FreeData[id]);
+    public void BuyFree(int id) => Buy(FreeData[id] ??= new BpData());
 
-    public void BuyIAP(int id) => Buy(PassData[id]);
+    public void BuyIAP(int id) => Buy(PassData[id] ??= new BpData());
 
     private static void Buy(BpData tier)
     {

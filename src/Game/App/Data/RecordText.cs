@@ -1,5 +1,7 @@
+using System.Collections;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
 using Scurry.Engine;
 
 namespace Scurry.Game.App;
@@ -7,6 +9,8 @@ namespace Scurry.Game.App;
 /// Reads saved records. A member that cannot be read costs the player only itself.
 internal static class RecordText
 {
+    private static readonly WithoutGaps _contracts = new();
+
     /// Null when the text is not whole. Members that do not fit are taken from the state before, if there is one.
     public static RarodoSaveData? Read(string text, Func<string?>? earlier = null)
     {
@@ -47,6 +51,7 @@ internal static class RecordText
             ObjectCreationHandling = ObjectCreationHandling.Replace,
             NullValueHandling = NullValueHandling.Ignore,
             DateParseHandling = DateParseHandling.None,
+            ContractResolver = _contracts,
             Error = (_, fault) =>
             {
                 misfits.Add(fault.ErrorContext.Path);
@@ -67,6 +72,41 @@ internal static class RecordText
         catch (JsonException)
         {
             return null;
+        }
+    }
+
+    /// A null among things is none of them. Only arrays keep it: there, places count.
+    private sealed class WithoutGaps : DefaultContractResolver
+    {
+        protected override JsonArrayContract CreateArrayContract(Type objectType)
+        {
+            var contract = base.CreateArrayContract(objectType);
+            if (typeof(IList).IsAssignableFrom(objectType) && !objectType.IsArray)
+                contract.OnDeserializedCallbacks.Add(static (things, _) => Close((IList)things));
+
+            return contract;
+        }
+
+        protected override JsonDictionaryContract CreateDictionaryContract(Type objectType)
+        {
+            var contract = base.CreateDictionaryContract(objectType);
+            contract.OnDeserializedCallbacks.Add(static (things, _) => Close((IDictionary)things));
+            return contract;
+        }
+
+        private static void Close(IList things)
+        {
+            for (int i = things.Count - 1; i >= 0; i--)
+            {
+                if (things[i] == null)
+                    things.RemoveAt(i);
+            }
+        }
+
+        private static void Close(IDictionary things)
+        {
+            foreach (object key in things.Keys.Cast<object>().Where(key => things[key] == null).ToArray())
+                things.Remove(key);
         }
     }
 }

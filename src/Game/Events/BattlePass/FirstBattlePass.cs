@@ -17,7 +17,7 @@ internal static class FirstBattlePass
     {
         TakeOverRewards();
         var old = Record.BattlePass;
-        if (old.Version == 0 && old.FreeData.Count == 0)
+        if (old.Version == 0 && old.FreeData.Length == 0)
             return;
 
         int id = old.Version < 2 ? 1 : old.Version;
@@ -63,7 +63,7 @@ internal static class FirstBattlePass
         BankCoin = seasonWithBank == null ? 0 : seasonWithBank.CoinsBeyondLastTier(0, old.BpExp),
     };
 
-    private static List<int> Claimed(List<BattlePassStorageData.BpData> tiers) => [.. Enumerable.Range(0, tiers.Count).Where(i => tiers[i].isBuy)];
+    private static List<int> Claimed(BattlePassStorageData.BpData?[] tiers) => [.. Enumerable.Range(0, tiers.Length).Where(i => tiers[i] is { isBuy: true })];
 
     private static ItemData[] ToItems(FlatItemData? reward) => reward == null ? [] :
     [
