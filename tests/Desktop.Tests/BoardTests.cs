@@ -151,6 +151,21 @@ public sealed class BoardTests : TestGame
         Assert.True(Difference(moved, expected) < 0.02, $"{Difference(moved, expected)}");
     }
 
+    /// The ground beside a board lies lower: what stands there can be as tall as a box and end below the board.
+    [Fact]
+    public void ABoxBesideTheBoardKeepsItsShadowInMotion()
+    {
+        using var board = new BoardRenderer(_window.Gl, Platform.Assets);
+        Place(new Backdrop(), Vector3.Zero);
+        Place(new Model(_plate, 0xffffff) { HidesGround = true }, Vector3.Zero);
+        var crate = Place(new Model(_crate, 0xff0000), new Vector3(0, -0.75f, 7.5f));
+        Rest(board);
+        var rested = Draw(board);
+        crate.LocalScale = new Vector3(1.001f);
+        var moving = Draw(board);
+        Assert.True(Difference(moving, rested) < 0.05, $"{Difference(moving, rested)}");
+    }
+
     [Fact]
     public void ColoursThatHaveRunRoundLookAsIfPaintedAnew()
     {

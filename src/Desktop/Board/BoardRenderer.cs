@@ -170,6 +170,8 @@ internal sealed class BoardRenderer : IDisposable
 
     private void DrawShadows()
     {
+        _shadows.Boards = _stillness.Resting.FindAll(static model => model.HidesGround).ConvertAll(WorldBox.Of);
+        _shadows.GroundHeight = _still.GroundHeight;
         _modelShadows.Begin();
         _models.Clear();
         foreach (var model in _stillness.Moving)

@@ -30,7 +30,7 @@ internal sealed class ModelShadows(GL gl, ShadowMaps maps) : IDisposable
     /// False for one whose shadow has to be painted as it is.
     public bool TryAdd(Model model)
     {
-        if (!ShadowMaps.IsSeenInMotion(model))
+        if (!maps.IsSeenInMotion(model))
             return true;
 
         if (!Matrix4x4.Decompose(model.Object.ToWorld, out var scale, out var turn, out var place))

@@ -39,6 +39,11 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
     /// Where something that may move throws a shadow, on its map, and a number that changes with the shadow.
     public List<(PixelBox Place, ulong Look)> InMotion { get; } = [];
 
+    public List<WorldBox> Boards { get; set; } = [];
+
+    /// Beside the boards.
+    public float GroundHeight { get; set; }
+
     /// The ground the maps cover: x, z, width, depth.
     public Vector4 Area { get; private set; }
 
@@ -86,8 +91,15 @@ internal sealed class ShadowMaps(GL gl) : IDisposable
     }
 
     /// The shadow of something low would hardly be.
-    public static bool IsSeenInMotion(Model model) =>
-        model.CastsShadow && model.Surface != Surface.Glow && WorldBox.Of(model).Highest.Y >= LowestInMotion;
+    public bool IsSeenInMotion(Model model)
+    {
+        if (!model.CastsShadow || model.Surface == Surface.Glow)
+            return false;
+
+        var box = WorldBox.Of(model);
+        bool isBeside = Boards.Count > 0 && !Boards.Exists(box.MeetsOnGround);
+        return box.Highest.Y - (isBeside ? GroundHeight : 0) >= LowestInMotion;
+    }
 
     /// Sprites may be added to the map after this.
     public void PaintMoving(ModelPainter painter, IReadOnlyList<Model> moving)
