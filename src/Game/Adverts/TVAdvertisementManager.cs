@@ -25,6 +25,7 @@ public sealed class TVAdvertisementManager : Component
     private bool _hasBegun;
     private BannerAdverts? _banner;
     private BannerRules? _bannerRules;
+    private float _foot;
 
     public static TVAdvertisementManager Instance => _instance.Value;
 
@@ -111,6 +112,18 @@ public sealed class TVAdvertisementManager : Component
 
     /// In pixels of the design; -1 before there can be any.
     public float GetBannerHeight() => IsInitialized ? Mediation.BannerHeight : -1;
+
+    /// The player can close a banner, too.
+    protected override void OnFrame()
+    {
+        float foot = Mediation.IsShowingBanner ? GetBannerHeight() : 0;
+        if (foot == _foot)
+            return;
+
+        _foot = foot;
+        ServiceLocator.UIManager.LeaveFoot(foot);
+        ServiceLocator.CameraManager.LeaveFoot(foot);
+    }
 
     internal FullscreenAdverts? Of(TVAdFormat format) => format switch
     {

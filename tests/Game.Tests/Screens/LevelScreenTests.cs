@@ -63,6 +63,29 @@ public sealed class LevelScreenTests : IDisposable
     }
 
     [Fact]
+    public void BoardAndBoostersEndAboveABannerUntilItIsClosed()
+    {
+        var before = Feet();
+        _game.AwaitAdverts();
+        TVAdvertisementManager.Instance.LoadBanner(autoShow: true);
+        Assert.True(_game.Driver.WaitUntil(() => _game.Driver.Find("×") != null));
+        _game.Driver.Wait(1);
+        float top = _game.Loop.Scenes.First<AdvertBanner>()!.ScreenRect.Y;
+        var (board, boosters, boostersEnd) = Feet();
+        Assert.True(board <= boosters && boostersEnd <= top, $"{board} {boosters} {boostersEnd} {top}");
+
+        Tap("×");
+        Assert.Equal(before, Feet());
+
+        (float Board, float Boosters, float BoostersEnd) Feet()
+        {
+            var board = ServiceLocator.CameraManager.GetCamera(CameraRole.Board)!.ToScreen(WorldBox.Around(_game.Loop.Scenes.First<GridSystem>()!.Object)!.Value);
+            var booster = BoosterButton.Of(BoosterType.Ufo)!.ScreenRect;
+            return (MathF.Round(board.Bottom), MathF.Round(booster.Y), MathF.Round(booster.Bottom));
+        }
+    }
+
+    [Fact]
     public void CoinsOfAnEarlierWinAreStillOwedAfterTheNext()
     {
         Winnings.Of(Data).Coins = 7;

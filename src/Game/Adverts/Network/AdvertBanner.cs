@@ -14,7 +14,7 @@ public sealed class AdvertBanner : Panel
         Anchor = Anchor.Bottom;
         Add(new Picture(poster.Picture) { Size = new(100), Anchor = Anchor.Left, Offset = new(24, 0) });
         Add(new Label(poster.Title) { Style = TextStyle.Dark, Anchor = Anchor.Centre });
-        Add(new Button("×", closed) { Name = "Close banner", Style = ButtonStyle.Red, Size = new(64), Anchor = Anchor.TopRight, Offset = new(22, -22) });
+        Add(new Button("×", closed) { Name = "Close banner", Style = ButtonStyle.Red, Size = new(64), Anchor = Anchor.TopRight, Offset = new(44, 0) });
         Add(new Button("Look", clicked) { Style = ButtonStyle.Gold, Size = new(170, 80), Anchor = Anchor.Right, Offset = new(-24, 0) });
     }
 }

@@ -7,6 +7,8 @@ public interface IMediation
 
     float BannerHeight { get; }
 
+    bool IsShowingBanner { get; }
+
     /// An advert fills the screen.
     bool IsShowing { get; }
 

@@ -17,6 +17,8 @@ public sealed class LocalMediation : IMediation
 
     public float BannerHeight => AdvertBanner.UsualHeight;
 
+    public bool IsShowingBanner => _banner != null;
+
     public bool IsShowing => _page != null;
 
     public IReadOnlyDictionary<string, string> Settings => _settings;

@@ -10,6 +10,8 @@ public sealed class CameraManager : IManager
 
     private readonly Dictionary<CameraRole, WorldCamera> _cameras = [];
     private Tween? _shake;
+    private (Vector2 Centre, float Size) _level;
+    private float _foot;
 
     /// A level begins this much closer and draws back.
     public float ZoomMultiplier { get; set; } = 0.7f;
@@ -47,9 +49,17 @@ public sealed class CameraManager : IManager
             return;
         }
 
-        Tween.StopAll(camera);
-        camera.CentreOn(centre);
-        camera.Zoom(ZoomMultiplier * size, size, ZoomDuration, Ease.OutCubic);
+        _level = (centre, size);
+        float whole = Frame(camera);
+        camera.Zoom(ZoomMultiplier * whole, whole, ZoomDuration, Ease.OutCubic);
+    }
+
+    /// Something covers the foot of the screen: the whole level is seen above it.
+    public void LeaveFoot(float height)
+    {
+        _foot = height;
+        if (GetCamera(CameraRole.Board) is { } camera && _level.Size > 0)
+            camera.SettledSize = camera.Size = Frame(camera);
     }
 
     public void ShakeActiveCamera(float seconds, float strength)
@@ -60,5 +70,14 @@ public sealed class CameraManager : IManager
             _shake = Tween.Shake(camera, new Vector3(strength), seconds, (int)MathF.Ceiling(seconds * ShakesPerSecond)).Unscaled();
         else
             Log.Warning("No active camera to shake.");
+    }
+
+    /// The camera's size once it stands still.
+    private float Frame(WorldCamera camera)
+    {
+        Tween.StopAll(camera);
+        float size = _level.Size * WorldCamera.DesignHeight / (WorldCamera.DesignHeight - _foot);
+        camera.CentreOn(_level.Centre + new Vector2(0, _level.Size - size));
+        return size;
     }
 }

@@ -38,6 +38,13 @@ public sealed class UIManager : IDependentManager
         onReady();
     }
 
+    /// Something covers the foot of the screen: pages end above it.
+    public void LeaveFoot(float height)
+    {
+        foreach (var layer in new[] { BaseUITypes.Panel, BaseUITypes.Overlay })
+            _canvases[layer].Insets = new Insets(0, 0, 0, height);
+    }
+
     /// The screen is made when it is first needed.
     public void Register(string name, Func<UIBase> make) => _makers.Add(name, make);
 

@@ -9,16 +9,19 @@ public sealed class TabBar : Panel
 {
     private const float BarHeight = 190;
 
+    /// Out of sight, unless an advert at the foot of the screen lifts the bar.
+    private const float Below = 150;
+
     private readonly Tab[] _tabs;
 
     public TabBar(params (string Picture, string Name)[] pages)
         : base(PanelStyle.Night with { EdgeWidth = 6, Depth = 0, Radius = 1 })
     {
         Anchor = Anchor.StretchBottom;
-        Height = BarHeight;
+        Height = BarHeight + Below;
         Insets = new Insets(-10, 0);
-        Offset = new Vector2(0, 20);
-        _tabs = [.. pages.Select((page, index) => new Tab(page.Picture, page.Name, () => Choose(index)) { Name = page.Name, Anchor = Anchor.At((index + 0.5f) / pages.Length, 0.5f) })];
+        Offset = new Vector2(0, 20 + Below);
+        _tabs = [.. pages.Select((page, index) => new Tab(page.Picture, page.Name, () => Choose(index)) { Name = page.Name, Anchor = Anchor.At((index + 0.5f) / pages.Length, 0) })];
         Add(_tabs);
     }
 
@@ -49,7 +52,7 @@ public sealed class TabBar : Panel
     {
         private const float RaiseSeconds = 0.25f;
 
-        private readonly Panel _card = new(PanelStyle.Frame with { EdgeWidth = 6, Depth = 0, Radius = 50 }) { Anchor = Anchor.Stretch, Insets = new Insets(0, -44, 0, -80), TakesTaps = false, Active = false };
+        private readonly Panel _card = new(PanelStyle.Frame with { EdgeWidth = 6, Depth = 0, Radius = 50 }) { Anchor = Anchor.Stretch, Insets = new Insets(0, -44, 0, -80 - Below), TakesTaps = false, Active = false };
         private readonly Toy _toy;
         private readonly Label _name;
 
@@ -59,7 +62,7 @@ public sealed class TabBar : Panel
             Style = ButtonStyle.Bare;
             Size = new Vector2(320, BarHeight);
             Pivot = new Vector2(0.5f);
-            Offset = new Vector2(0, -14);
+            Offset = new Vector2(0, BarHeight / 2 - 14);
             Add(_card);
             Add(_toy = new Toy(picture, 144) { Offset = new(0, -24), LocalScale = new Vector3(0.72f) });
             Add(_name = new Label(name) { Offset = new(0, 54), Style = TextStyle.Outlined(36, 0x271b70) with { Colour = 0xcfc6ff } });
