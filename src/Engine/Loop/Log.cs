@@ -23,6 +23,9 @@ public static class Log
         remove => _written -= value;
     }
 
+    /// Otherwise only warnings and errors are seen by anybody.
+    public static bool IsRead => _written != null;
+
     public static void Info(string text) => Write(new LogLine(LogLevel.Info, text));
 
     public static void Warning(string text) => Write(new LogLine(LogLevel.Warning, text));

@@ -120,7 +120,7 @@ public sealed class GenericNetworkManager<T>
         RarodoLog.Log(tag, $"URL: {Discretion.HideInUrl(request.Url)}");
         RarodoLog.Log(tag, $"BODY:{Discretion.HideInJson(body)}");
         RarodoLog.Log(tag, $"RES CODE:{request.ResponseCode}");
-        if (request.Result != RequestResult.ConnectionError)
+        if (request.Result != RequestResult.ConnectionError && RarodoLog.IsRead)
             RarodoLog.Log(tag, $"RES BODY:{Discretion.HideInJson(request.Text)}");
     }
 }

@@ -38,6 +38,9 @@ public static class RarodoLog
 
     public static bool IsLoggingEnabled => Level == RarodoLogLevel.Debug;
 
+    /// What takes long to write needs a reader.
+    public static bool IsRead => (IsLoggingEnabled && Engine.Log.IsRead) || Ready != null;
+
     public static ICrashReporter? Reporter
     {
         get => _state.Value.Reporter;
