@@ -47,6 +47,7 @@ public class TestGame : IDisposable
             OperatingSystem = "Test",
             Locale = System.Globalization.CultureInfo.GetCultureInfo("en-US"),
         };
+        platform.Audio = Heard = new Loudspeaker(platform.Assets);
         Loop = new GameLoop(platform, seed);
         Driver = new Driver(Loop) { SavePicture = file => (_camera ??= new Camera(platform.Assets)).Save(file) };
         if (scene != null)
@@ -65,6 +66,8 @@ public class TestGame : IDisposable
     public TestNetwork Network { get; } = new();
 
     public Platform Platform => Loop.Platform;
+
+    public Loudspeaker Heard { get; }
 
     public List<Uri> OpenedLinks { get; } = [];
 

@@ -6,11 +6,11 @@ namespace Scurry.Game.Tests.App;
 public sealed class SoundTests : IDisposable
 {
     private readonly TestGame _game = new();
-    private readonly Loudspeaker _heard = new();
+    private readonly Loudspeaker _heard;
 
     public SoundTests()
     {
-        _game.Platform.Audio = _heard;
+        _heard = _game.Heard;
         var installer = new GameInstaller
         {
             Managers = [ManagerEnums.DataManager, ManagerEnums.HapticManager, ManagerEnums.SoundManager, ManagerEnums.HealthSystem],
@@ -93,29 +93,5 @@ public sealed class SoundTests : IDisposable
             _game.Driver.Wait(1);
             Assert.Equal(taps, _heard.Started.Count);
         }
-    }
-
-    private sealed class Loudspeaker : IAudioOutput
-    {
-        public List<string> Started { get; } = [];
-
-        public List<float> Pitches { get; } = [];
-
-        public List<int> Stopped { get; } = [];
-
-        public int Play(string sound, float volume, bool loop, float pitch = 1)
-        {
-            Started.Add(sound);
-            Pitches.Add(pitch);
-            return Started.Count;
-        }
-
-        public void SetVolume(int voice, float volume)
-        {
-        }
-
-        public void Stop(int voice) => Stopped.Add(voice);
-
-        public bool IsPlaying(int voice) => voice > 0 && !Stopped.Contains(voice);
     }
 }
