@@ -127,6 +127,24 @@ public sealed class RainbowOrbTests
         Assert.DoesNotContain(game.Loop.Scenes.All<Dimmer>(), static night => night.Strength > 0);
     }
 
+    /// The second box fills it; the others change nothing.
+    [Fact]
+    public void AFullOrbRingsNoMore()
+    {
+        using var assets = new OwnAssets();
+        assets.Write("RemoteConfig/rainbow_orb_data.json", """{ "isActive": true, "activationThreshold": 0, "barFillTargetPercent": 100 }""");
+        assets.Write("Levels/level_901.json", LevelJson.Write(PlayedLevel.Draw("RG/rg", "gr")));
+        using var game = new TestGame(ScurryGame.FirstScene, assets: assets.Folder);
+        LevelCommands.Start(game.Driver, 901);
+        for (int i = 0; i < 5; i++)
+        {
+            GameEvents.OnTargetClosed.Raise(ColorType.Red);
+            game.Driver.Wait(0.1f);
+        }
+
+        Assert.Equal(2, game.Heard.Started.Count(static sound => sound == "token"));
+    }
+
     private static RainbowOrbService Put(PlayedLevel level, RainbowOrbRemoteConfig config)
     {
         var game = level.Game;

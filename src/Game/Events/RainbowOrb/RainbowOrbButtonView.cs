@@ -24,6 +24,7 @@ public sealed partial class RainbowOrbButtonView : UiElement, IEnterAnimation
     private RainbowOrbService? _service;
     private IDisposable? _charging;
     private double _lastUsable;
+    private float _charge;
     private bool _isAwake;
 
     public RainbowOrbButtonView()
@@ -123,21 +124,23 @@ public sealed partial class RainbowOrbButtonView : UiElement, IEnterAnimation
             return;
 
         _charging = _service.OnChargeChanged.Listen(ShowCharge);
+        _charge = _service.Charge;
         _fill.Fill = _service.NormalizedCharge;
         Wake(false);
     }
 
     private void ShowCharge(float charge)
     {
-        if (charge / _service!.Max > _fill.Fill)
+        if (charge > _charge)
         {
-            Feedback.Moment("token", pitch: 1 + _service.NormalizedCharge / 2);
+            Feedback.Moment("token", volume: 0.35f, pitch: 1 + _service!.NormalizedCharge / 2);
             _sparkles.Burst(10);
             Tween.PunchScale(_orb, 0.25f, FillSeconds, swings: 3);
         }
 
+        _charge = charge;
         Tween.StopAll(_fill);
-        Tween.Fill(_fill, _service.NormalizedCharge, FillSeconds, Ease.OutQuad);
+        Tween.Fill(_fill, _service!.NormalizedCharge, FillSeconds, Ease.OutQuad);
     }
 
     private void Wake(bool isAwake)
