@@ -145,6 +145,7 @@ public sealed partial class BattlePassManager
         int exp = GetPlayerCurrentExp();
         float from = season.ProgressInTier(expBefore), to = season.ProgressInTier(exp) + season.NextTier(exp) - season.NextTier(expBefore);
         float shown = from;
+        int tiers = 0;
         button.Fill = from;
         await Tween.Value(from, to, seconds, Show, Ease.OutQuad, button).WhileActive();
         ShowButton();
@@ -156,7 +157,7 @@ public sealed partial class BattlePassManager
                 return;
 
             shown = fill;
-            Feedback.Moment("level-up");
+            Feedback.Moment("level-up", pitch: SoundManager.Note(tiers++));
             button.Add(new Emitter(ParticleStyle.Sparkle) { EndsWhenEmpty = true }.Burst(10));
         }
     }

@@ -17,7 +17,7 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
     private const float TopRoom = 18;
     private const float BottomRoom = 126;
 
-    private static readonly FlightStyle _claimed = new() { Duration = 0.6f, Ease = Ease.InCubic, PunchSpawn = true, CurveHeight = 120, ScaleMultiplier = 2.2f, LandScale = 1.3f, PlayFinishParticle = true };
+    private static readonly FlightStyle _claimed = new() { Duration = 0.6f, Ease = Ease.InCubic, PunchSpawn = true, CurveHeight = 120, ScaleMultiplier = 2.2f, LandScale = 1.3f, PlayFinishParticle = true, Landed = static () => Feedback.Sound(SoundType.Token) };
 
     private readonly Toy _crown = new(PassLook.Experience, 140) { Anchor = Anchor.TopLeft };
     private readonly Button _activate = new("", BuyPass) { Style = ButtonStyle.Gold, Size = new(370, 104), Anchor = Anchor.Top, Offset = new(275, 100) };

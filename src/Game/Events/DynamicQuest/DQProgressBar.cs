@@ -62,7 +62,6 @@ public sealed class DQProgressBar : UiElement
 
             await ProgressFlight.Play(menu, _theme!.Token, _token, tokens.First, from: PlayerInput.DesignSize / 2, size: FlyingSize, bonuses: tokens.Bonuses);
             Lifetime.ThrowIfCancellationRequested();
-            Feedback.Moment("star-1");
             await CountUp(from, _quests.State.activeProgress, Math.Clamp(tokens.All * FillSecondsPerToken, 0.2f, 1.5f));
         }
         finally

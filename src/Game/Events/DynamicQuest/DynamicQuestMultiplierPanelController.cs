@@ -1,6 +1,7 @@
 using System.Globalization;
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Events.DynamicQuest;
 
@@ -46,6 +47,7 @@ public sealed class DynamicQuestMultiplierPanelController : UiElement
         if (reached < 0 || _text.Text == Write(_tiers[reached]))
             return;
 
+        Feedback.Sound(SoundType.Token2);
         _sign.Active = true;
         _text.Text = Write(_tiers[reached]);
         _ = Tween.SlideX(_sign, PlaceOf(reached), SlideSeconds, Ease.OutCubic);

@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
 
 namespace Scurry.Game.Events.MeteorHunt;
@@ -62,6 +63,7 @@ public sealed class MeteorHuntMainMenuButtonView(MeteorHuntManager manager)
             .Join(Tween.Fade(sign, 1, 0.2f))
             .Call(() =>
             {
+                Feedback.Sound(SoundType.Token2);
                 text.Text = $"x{now}";
                 text.Add(new Emitter(ParticleStyle.Sparkle) { EndsWhenEmpty = true }.Burst(10));
             })

@@ -50,7 +50,6 @@ public sealed partial class RainbowOrbManager
 
         await ProgressFlight.Play(menu, "rainbow-orb", button, amount: 1);
         ShowProgress(CurrentProgress);
-        Feedback.Moment("token");
         await Tween.PunchScale(button, 0.2f, 0.4f, swings: 3).WhileActive();
     }
 

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.App;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Screens;
 
@@ -33,6 +35,7 @@ public static class ProgressFlight
         var start = from ?? end with { X = end.X + Math.Clamp(PlayerInput.DesignSize.X / 2 - end.X, -MostAside, MostAside) };
         var label = new Label(amount == 0 ? "" : $"+{amount}") { Style = TextStyle.Prize with { Size = size * 0.42f }, Offset = new(0, size * 0.42f) };
         var icon = new Toy(picture, size) { LocalScale = Vector3.Zero, Children = { label } };
+        Feedback.Moment("pop");
         layer.Add(icon);
         icon.Position = new Vector3(start, 0);
 
@@ -51,6 +54,7 @@ public static class ProgressFlight
             .Insert(off + FlightSeconds / 2, Tween.Fade(label, 0, FlightSeconds / 2, Ease.InQuad))
             .Call(() =>
             {
+                Feedback.Sound(SoundType.Token);
                 if (to.Exists)
                     to.Add(Sparkles());
             })
@@ -69,6 +73,7 @@ public static class ProgressFlight
             .Join(Tween.Scale(sign, 0, BonusSeconds, Ease.InCubic))
             .Call(() =>
             {
+                Feedback.Sound(SoundType.Token2);
                 label.Text = $"+{bonus.Amount}";
                 label.Add(Sparkles());
             })
