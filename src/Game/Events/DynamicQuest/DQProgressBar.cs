@@ -148,7 +148,10 @@ public sealed class DQProgressBar : UiElement
     {
         bool isTour = ServiceLocator.TutorialSystemManager.IsRunningTutorial;
         if (!_quests.IsEntered)
+        {
+            Feedback.Sound(SoundType.WrongMove);
             FloatingTextService.Show($"Unlock At Level {_quests.Quest?.entranceLevel}", _button, offset: _belowBar).Forget();
+        }
         else if (isTour || !_isCounting && !LaunchPad.IsRunning)
             ServiceLocator.UIManager.Show(isTour || _quests.State.activeProgress > 0 ? UITypes.DQEventOverlay : UITypes.DQEventStartPopup);
         else

@@ -212,7 +212,11 @@ public sealed class MeteorHuntOverlay : EventPage
             Game.FinalizeExpiredEvent();
     }
 
-    private static void Warn(string text, UiElement at) => FloatingTextService.Show(text, at).Forget();
+    private static void Warn(string text, UiElement at)
+    {
+        Feedback.Sound(SoundType.WrongMove);
+        FloatingTextService.Show(text, at).Forget();
+    }
 
     private void ShowTime() => TimeLeft = Hunt.TimeLeft;
 

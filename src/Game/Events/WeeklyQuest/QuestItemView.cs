@@ -1,5 +1,6 @@
 using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.App;
 using Scurry.Game.Economy;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
@@ -78,6 +79,7 @@ internal sealed class QuestItemView : Panel
     /// Why nothing happens.
     public async Task Warn()
     {
+        Feedback.Sound(SoundType.WrongMove);
         _warned.Cancel();
         var warned = _warned = CancellationTokenSource.CreateLinkedTokenSource(Lifetime);
         _warning.Text = $"Complete the previous stage to {(Quest.QuestCompleted ? "claim" : "unlock")} this mission!";

@@ -91,6 +91,7 @@ public sealed class BoosterButton : Button
         base.OnTapped();
         if (Refusal is { } words)
         {
+            Feedback.Sound(SoundType.WrongMove);
             FloatingTextService.Show(words, this, new(0, -110)).Forget();
             return;
         }

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.App;
 using Scurry.Game.Economy;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Screens;
 
@@ -74,9 +76,14 @@ public sealed class EventButton : Button
     protected override void OnTapped()
     {
         if (UnlockLevel > 0)
+        {
+            Feedback.Sound(SoundType.WrongMove);
             FloatingTextService.Show($"Unlock at Lvl. {UnlockLevel}", this).Forget();
+        }
         else
+        {
             _open?.Invoke();
+        }
 
         base.OnTapped();
     }
