@@ -102,6 +102,7 @@ public sealed class Ufo : Component
     /// Leaves the way it came, and is gone.
     public async Task FlyAway()
     {
+        Feedback.Moment("whoosh", volume: 0.4f);
         IsRayActive = false;
         await Arrival(Tween.Move(Object, OffscreenPoint(_lastTarget) + new Vector3(0, ExitHeight, 0), ExitSeconds, Ease.InQuad));
         Object.Destroy();

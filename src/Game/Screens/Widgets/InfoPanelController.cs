@@ -81,6 +81,7 @@ public class InfoPanelController : UiElement
         foreach (var part in _parts)
         {
             _isSkipping = false;
+            Feedback.Moment("pop");
             PopUp(part);
             double end = Time.Now + Delay;
             await Wait.Until(() => _isSkipping || Time.Now >= end, token);

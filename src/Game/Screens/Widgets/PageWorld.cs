@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Screens;
 
@@ -15,6 +16,7 @@ public sealed class PageWorld(UIBase page, Action? returned = null)
 
     public void Open(Stage stage)
     {
+        Feedback.Moment("whoosh", volume: 0.4f);
         _stage = stage;
         _isCovered = false;
         stage.Object.Parent = GameLoop.Current.Scenes.Active;

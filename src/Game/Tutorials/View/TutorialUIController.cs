@@ -1,5 +1,6 @@
 using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Tutorials;
 
@@ -33,6 +34,7 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
         else
             box.PutAt(PlaceBeside(ScreenPlace.Of(target!), box.Size, config, canvas.ArrowView.Active ? [.. lit, canvas.ArrowView.HandRect] : lit), ScreenPlace.Of(target!).Centre);
 
+        Feedback.Moment("pop");
         box.Active = true;
         box.Alpha = 0;
         box.LocalScale = new(0.8f);
