@@ -1,5 +1,6 @@
 using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
 
@@ -32,6 +33,7 @@ public sealed class MeteorAnimationController : UiElement
                 .Join(LeaveTrail(copy));
         }
 
+        Feedback.Sound(SoundType.Token2);
         board.TakeOut(matched);
         await pulse.WhileActive();
         await flight.WhileActive();
@@ -69,6 +71,7 @@ public sealed class MeteorAnimationController : UiElement
     /// From the gun to the meteor.
     public void Shoot(Vector2 from, Vector2 to)
     {
+        Feedback.Moment("laser", volume: 0.5f);
         var way = to - from;
         var beam = Put(new Block(0x7df3ff) { Size = new(way.Length(), 16), Radius = 8 }, new Vector3((from + to) / 2, 0));
         beam.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X));

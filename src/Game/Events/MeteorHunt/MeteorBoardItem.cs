@@ -72,7 +72,7 @@ public sealed class MeteorBoardItem : Button
     /// The laser hits, the meteor breaks, and its gem leaps out. The board may go meanwhile.
     public async Task PlayRevealAnimation()
     {
-        Feedback.Moment("meteor-hit");
+        Feedback.Moment("meteor-hit", pitch: 0.9f + 0.2f * Random.Shared.NextSingle());
         Feedback.Medium();
         await Tween.Shake(this, new Vector3(14, 14, 0), HitSeconds).WhileActive();
         if (!Exists)

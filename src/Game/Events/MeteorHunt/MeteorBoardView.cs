@@ -68,6 +68,7 @@ public sealed class MeteorBoardView : UiElement
 
     public async Task PlayWipeOut()
     {
+        Feedback.Moment("whoosh", volume: 0.4f);
         await Tween.SlideX(this, -Away, WipeSeconds, Ease.InQuad).WhileActive();
         Object.Destroy();
     }

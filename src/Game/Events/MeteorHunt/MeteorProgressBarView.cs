@@ -1,4 +1,5 @@
 using Scurry.Engine;
+using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
 
@@ -33,6 +34,7 @@ public sealed class MeteorProgressBarView : Button
     /// Through every reward that is passed.
     public async Task Rise(int from, int to)
     {
+        Feedback.Sound(SoundType.Token);
         _ = Tween.PunchScale(this, 0.06f, 0.2f, 5, 0.5f);
         while (from < to && Next(from) is var next && next < _rewards.Count)
         {
