@@ -33,8 +33,9 @@ internal sealed class WidgetPage : GalleryPage
         Add(new EventButton("crown", ButtonStyle.Red) { TimeLeft = "12d 3h", Waiting = "1", Anchor = Anchor.TopRight, Offset = new(0, 240) });
         Add(new EventButton("rainbow", ButtonStyle.Blue) { UnlockLevel = 20, Anchor = Anchor.TopRight, Offset = new(0, 460) });
         Add(new LevelPill(39, ButtonStyle.Red, 62, "skull") { Anchor = Anchor.TopLeft, Offset = new(656, 380) });
-        var goal = new GoalBar("star", PanelStyle.Gold) { Prize = "ufo", Anchor = Anchor.Bottom, Offset = new(0, -760) };
+        var goal = new GoalBar("star", PanelStyle.Gold) { Anchor = Anchor.Bottom, Offset = new(0, -760) };
         goal.Show(12, 20);
+        goal.ShowPrize(new ItemData { ItemType = ItemType.UfoBooster, Quantity = 1 });
         Add(goal);
         Add(new Panel
         {
@@ -52,8 +53,7 @@ internal sealed class WidgetPage : GalleryPage
 
     private static RewardItem Reward(ItemData data)
     {
-        var item = new RewardItem();
-        item.SetData(data);
+        var item = new RewardItem(data);
         item.SetBonusIndicator(data.ItemType == ItemType.Coin);
         return item;
     }

@@ -30,6 +30,13 @@ public sealed class SharedPartsTests
     }
 
     [Fact]
+    public void WhateverCanBeGivenHasAPicture()
+    {
+        var items = Enum.GetValues<ItemType>().Select(static type => new ItemData { ItemType = type, Quantity = 1 });
+        Assert.All(items.Where(static item => GiverService.GetGiverForItem(item) != null), static item => Assert.NotNull(RewardSpriteProvider.GetForReward(item)));
+    }
+
+    [Fact]
     public void EveryRewardIsPaidAndHasAPicture()
     {
         using var game = new TestGame(ScurryGame.FirstScene);

@@ -64,12 +64,8 @@ internal sealed class BattlePassPrizeView : Panel
 
     private void PutPrizes()
     {
-        float part = Size.X / Math.Max(1, Prizes.Count), scale = Prizes.Count > 1 ? 0.6f : 1;
-        for (int i = 0; i < Prizes.Count; i++)
-        {
-            float middle = (i + 0.5f) * part - Size.X / 2;
-            _content.Add(new Toy(RewardSpriteProvider.GetForReward(Prizes[i]) ?? "gift", 130 * scale) { Offset = new(middle - 90 * scale, 0) });
-            _content.Add(new Label(RewardSpriteProvider.FormatAmount(Prizes[i])) { Style = TextStyle.Outlined(60 * scale, IsPremium ? PassLook.OutlineOnGold : 0x2d1690), Offset = new(middle + 70 * scale, 0), Wraps = false });
-        }
+        float scale = Prizes.Count > 1 ? 0.6f : 1;
+        var amount = TextStyle.Outlined(60 * scale, IsPremium ? PassLook.OutlineOnGold : 0x2d1690);
+        _content.Add(new Row { Gap = 0, Children = { Prizes.Select(prize => new RewardLine(prize, 130 * scale, amount)) } });
     }
 }

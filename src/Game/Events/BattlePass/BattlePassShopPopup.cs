@@ -63,12 +63,8 @@ public sealed class BattlePassShopPopup() : EventPage("Gold Pass")
         foreach (var type in (ItemType[])[ItemType.Coin, ItemType.HeartMinutes, ItemType.UfoBooster, ItemType.RainbowBooster])
         {
             int amount = season.AllPrizes(isPremium: true).Where(item => item.ItemType == type).Sum(static item => item.Quantity);
-            if (amount == 0)
-                continue;
-
-            var prize = new RewardItem(180);
-            prize.SetData(new ItemData { ItemType = type, Quantity = amount });
-            _prizes.Add(prize);
+            if (amount > 0)
+                _prizes.Add(new RewardItem(new ItemData { ItemType = type, Quantity = amount }, 180));
         }
     }
 

@@ -14,15 +14,15 @@ internal static class QuestGoalBar
             return;
         }
 
-        var prize = DynamicQuestSystem.ReadReward(way.Reward);
         bar.Show(progress - way.From, way.Length);
-        (bar.Prize, bar.PrizeAmount) = (RewardSpriteProvider.GetForReward(prize) ?? "", prize == null ? "" : RewardSpriteProvider.FormatAmount(prize));
+        bar.ShowPrize(DynamicQuestSystem.ReadReward(way.Reward));
     }
 
     /// There is nothing to reach.
     public static void Announce(this GoalBar bar, string text)
     {
         bar.Fill = 0;
-        (bar.Text, bar.Prize, bar.PrizeAmount) = (text, "", "");
+        bar.Text = text;
+        bar.ShowPrize(null);
     }
 }

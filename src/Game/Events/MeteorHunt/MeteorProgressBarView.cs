@@ -61,9 +61,7 @@ public sealed class MeteorProgressBarView : Button
         else
             (_bar.Fill, _bar.Text) = (1, "Completed!");
 
-        var prize = next < _rewards.Count ? _rewards[next].Items!.FirstOrDefault()?.ToItemData() : null;
-        _bar.Prize = prize == null ? "trophy" : RewardSpriteProvider.GetForReward(prize) ?? "gift";
-        _bar.PrizeAmount = prize == null ? "" : RewardSpriteProvider.FormatAmount(prize);
+        _bar.ShowPrize(_rewards.ElementAtOrDefault(next)?.Items!.FirstOrDefault()?.ToItemData(), otherwise: "trophy");
     }
 
     /// The first reward that the gems don't reach.

@@ -77,18 +77,15 @@ public sealed class PrizeSteps : UiElement
             TakesTaps = false,
         };
         bool isExplained = isNow && Missing != "";
-        var row = new Row { Gap = 24, Offset = new(isNow ? 0 : -40, isExplained ? -26 : 0), Alpha = isDone ? 0.5f : 1 };
-        foreach (var prize in prizes)
+        float size = height * (prizes.Count > 1 ? 0.5f : isExplained ? 0.6f : 0.76f);
+        var amount = TextStyle.Outlined((isNow ? 76 : 58) * (prizes.Count > 1 ? 0.7f : 1), isNow ? 0xa64b00 : 0x2d1690);
+        card.Add(new Row
         {
-            row.Add(new Toy(RewardSpriteProvider.GetForReward(prize) ?? "gift", height * (prizes.Count > 1 || isExplained ? 0.6f : 0.76f)));
-            row.Add(new Label(RewardSpriteProvider.FormatAmount(prize))
-            {
-                Style = TextStyle.Outlined((isNow ? 76 : 58) * (prizes.Count > 1 ? 0.7f : 1), isNow ? 0xa64b00 : 0x2d1690),
-                Wraps = false,
-            });
-        }
-
-        card.Add(row);
+            Gap = 0,
+            Offset = new(isNow ? 0 : -40, isExplained ? -26 : 0),
+            Alpha = isDone ? 0.5f : 1,
+            Children = { prizes.Select(prize => new RewardLine(prize, size, amount)) },
+        });
         if (isExplained)
             card.Add(new Label(Missing) { Style = TextStyle.Outlined(44, 0xa64b00), Anchor = Anchor.Bottom, Offset = new(0, -16), Wraps = false });
 

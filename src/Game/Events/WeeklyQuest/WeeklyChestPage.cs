@@ -104,18 +104,7 @@ public sealed class WeeklyChestPage : OverlayBase<WeeklyChestData>
         float aside = index - (_rewards.Count - 1) / 2f;
         float apart = MathF.Min(310, 900f / _rewards.Count);
         var place = new Vector2(540 + aside * apart, 540 + 90 * MathF.Min(1, aside * aside));
-        float size = MathF.Min(250, apart * 0.8f);
-        var prize = new UiElement
-        {
-            Size = new(size, size * 1.2f),
-            Anchor = Anchor.TopLeft,
-            LocalScale = Vector3.Zero,
-            Children =
-            {
-                new Toy(RewardSpriteProvider.GetForReward(reward) ?? "gift", size) { Anchor = Anchor.Top },
-                new Label(RewardSpriteProvider.FormatAmount(reward)) { Style = TextStyle.Outlined(size * 0.36f, 0x3a2098), Anchor = Anchor.Bottom, Wraps = false },
-            },
-        };
+        var prize = new RewardItem(reward, MathF.Min(300, apart * 0.96f)) { Anchor = Anchor.TopLeft, LocalScale = Vector3.Zero };
         _prizes.Add(prize);
         prize.Position = new Vector3(_mouth, 0);
         float after = 0.1f + 0.1f * index;

@@ -1,10 +1,13 @@
 using System.Numerics;
 using Scurry.Engine;
+using Scurry.Game.Economy;
 
 namespace Scurry.Game.Screens;
 
 /// How far it is to the next reward, which waits at the right end, if there is one:
-///   new GoalBar("star", PanelStyle.Gold) { Prize = "ufo" }
+///   var bar = new GoalBar("star", PanelStyle.Gold);
+///   bar.Show(done: 12, goal: 20);
+///   bar.ShowPrize(new ItemData { ItemType = ItemType.Coin, Quantity = 50 });
 public sealed class GoalBar : Panel
 {
     private readonly Label _text = new() { Style = TextStyle.Counter };
@@ -20,23 +23,17 @@ public sealed class GoalBar : Panel
         Add(_bar = new FillBar { Size = new(hasPrize ? 540 : 560, 66), Offset = new(hasPrize ? 0 : 40, 0), FillStyle = colour, Children = { _text } });
         Add(new Toy(picture, 156) { Anchor = Anchor.Left, Offset = new(-36, -8) });
         Add(_prize = new Toy("", 150) { Anchor = Anchor.Right, Offset = new(34, -8), Children = { _amount } });
-        Prize = "";
+        ShowPrize(null);
     }
 
-    public string Prize
+    /// Without a reward, another picture can wait there.
+    public void ShowPrize(ItemData? reward, string otherwise = "")
     {
-        set
-        {
-            _prize.Sprite = value;
-            bool hasPrize = value != "";
-            _bar.Width = hasPrize ? 540 : 600;
-            _bar.Offset = new(hasPrize ? 0 : 40, 0);
-        }
-    }
-
-    public string PrizeAmount
-    {
-        set => _amount.Text = value;
+        _prize.Sprite = RewardSpriteProvider.GetForReward(reward) ?? otherwise;
+        _amount.Text = reward == null ? "" : RewardSpriteProvider.FormatAmount(reward);
+        bool hasPrize = _prize.Sprite != "";
+        _bar.Width = hasPrize ? 540 : 600;
+        _bar.Offset = new(hasPrize ? 0 : 40, 0);
     }
 
     public float Fill

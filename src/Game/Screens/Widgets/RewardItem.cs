@@ -4,8 +4,8 @@ using Scurry.Game.Economy;
 
 namespace Scurry.Game.Screens;
 
-/// One reward in a row of them: its picture and how much of it.
-public class RewardItem : UiElement
+/// One reward: its picture, and over its lower edge how much of it.
+public sealed class RewardItem : UiElement
 {
     private readonly Toy _icon;
     private readonly Label _amount = new() { Anchor = Anchor.Bottom, Wraps = false };
@@ -14,18 +14,26 @@ public class RewardItem : UiElement
     public RewardItem(float size = 150)
     {
         Size = new Vector2(size);
-        _amount.Style = TextStyle.Outlined(MathF.Max(44, size * 0.24f), 0x3a2098);
-        Add(_icon = new Toy("", size * 0.78f) { Anchor = Anchor.Top });
+        _amount.Style = TextStyle.Outlined(MathF.Max(44, size * 0.3f), 0x3a2098);
+        Add(_icon = new Toy("", size / 1.2f) { Anchor = Anchor.Top });
         Add(_amount);
         Add(_bonus);
     }
 
+    public RewardItem(ItemData? reward, float size = 150)
+        : this(size) => SetData(reward);
+
     public string IconSprite => _icon.Sprite;
+
+    public TextStyle AmountStyle
+    {
+        set => _amount.Style = value;
+    }
 
     protected override Anchor DefaultAnchor => Anchor.Centre;
 
     /// A reward with nothing in it hides its place.
-    public virtual void SetData(ItemData? reward)
+    public void SetData(ItemData? reward)
     {
         if (RewardSpriteProvider.GetForReward(reward) is { } sprite)
         {

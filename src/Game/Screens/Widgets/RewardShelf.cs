@@ -23,11 +23,6 @@ public sealed class RewardShelf : Panel
         float size = rewards.Count switch { <= 2 => 300, 3 => 212, _ => 180 };
         (_rewards.Columns, _rewards.CellSize) = (rewards.Count == 4 ? 2 : 3, new(size));
         _rewards.Clear();
-        foreach (var reward in rewards)
-        {
-            var item = new RewardItem(size);
-            item.SetData(reward);
-            _rewards.Add(item);
-        }
+        _rewards.Add(rewards.Select(reward => new RewardItem(reward, size)));
     }
 }

@@ -16,6 +16,7 @@ public static class RewardSpriteProvider
         ItemType.ExtraSlot => BoosterWords.Of(BoosterType.ExtraSlot).Picture,
         ItemType.RainbowBooster => BoosterWords.Of(BoosterType.Rainbow).Picture,
         ItemType.UfoBooster => BoosterWords.Of(BoosterType.Ufo).Picture,
+        ItemType.MeteorHuntToken => "laser-gun",
         ItemType.X2BonusMinutes => "star-glowing",
         ItemType.NoAds => "shield",
         ItemType.PremiumPass => "crown",

@@ -32,11 +32,6 @@ public sealed class BundleIAPView : IAPView
         _mainPrize.Active = Info.Currency > 0;
         _mainPrizeText.Text = Info.Currency.ToString("N0", CultureInfo.InvariantCulture);
         _rewardContainer.Clear();
-        foreach (var reward in Info.Extras)
-        {
-            var card = new RewardItem(124);
-            card.SetData(reward);
-            _rewardContainer.Add(card);
-        }
+        _rewardContainer.Add(Info.Extras.Select(static reward => new RewardItem(reward, 124)));
     }
 }

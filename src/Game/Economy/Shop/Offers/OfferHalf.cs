@@ -46,8 +46,7 @@ public sealed class OfferHalf : Panel
 
         foreach (var reward in info.Currency > 0 ? info.Extras.Append(new ItemData { ItemType = ItemType.Coin, Quantity = info.Currency }) : info.Extras)
         {
-            var card = new RewardItem(150);
-            card.SetData(reward);
+            var card = new RewardItem(reward);
             card.SetBonusIndicator(reward.ItemType == ItemType.Coin && reward.Quantity > shop.GetProductInfo(_type).Currency);
             _rewardContainer.Add(card);
         }
