@@ -43,6 +43,21 @@ public sealed class BattlePassScreenTests
         Assert.Equal((true, 0), (Pass.IsPremiumActive(), game.Game.Loop.Scenes.All<HolePassIAPView>().Count()));
     }
 
+    [Fact]
+    public void AChestTellsWhatIsInItOnlyForAMoment()
+    {
+        using var game = new PassGame(seasons: Template.Replace("""100 }]""", """77 }], "ChestType": "Small" """));
+        KnowPass();
+        game.OpenMenu();
+        game.Tap("Gold Pass", "Chest 0");
+        Assert.NotNull(game.Game.Driver.Find("77"));
+
+        // Back on the page, nothing of it is left.
+        game.Game.Driver.Tap("Close");
+        game.Tap("Gold Pass");
+        Assert.Null(game.Game.Driver.Find("77"));
+    }
+
     /// However long the player looks at them.
     [Theory]
     [InlineData(0.3f)]

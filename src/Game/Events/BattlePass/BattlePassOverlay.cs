@@ -24,7 +24,7 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
     private readonly ScrollView _list = new() { Anchor = Anchor.Stretch, Insets = new Insets(10, 222, 10, 24) };
     private readonly List<BattlePassItemView> _tiers = [];
     private readonly Column _column = new() { Gap = BattlePassItemView.Gap, Padding = new Insets(0, TopRoom, 0, BottomRoom) };
-    private readonly ChestContent _chestContent = new();
+    private readonly ChestRewardPreviewPopup _preview = new(seconds: 2);
     private BattlePassBankView _bank = new();
     private BattlePassRemoteData? _season;
     private CancellationTokenSource _tour = new();
@@ -75,7 +75,7 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
             ServiceLocator.TutorialSystemManager.ResetTutorialCompletion(BattlePassTutorial.OnPage);
             ShowAround();
         }));
-        Add(_chestContent);
+        Add(_preview);
         Add(Info);
         Listen(Pass.OnExpGained, Refresh);
         Listen(Pass.OnPremiumPurchased, Refresh);
@@ -96,6 +96,8 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
     }
 
     protected override void OnFrame() => TimeLeft = Pass.TimeLeft;
+
+    private void LookInside(BattlePassPrizeView chest) => _preview.Show(chest.Prizes, chest.ScreenRect.Centre - new Vector2(0, 60));
 
     private static void BuyPass() => ServiceLocator.UIManager.Show(UITypes.BattlePassShopPopup);
 
@@ -148,7 +150,7 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
         _tiers.Clear();
         _column.Clear();
         for (int tier = 0; tier < season.TierCount(); tier++)
-            _tiers.Add(new BattlePassItemView(season, tier, Claim, BuyPass, _chestContent.Show));
+            _tiers.Add(new BattlePassItemView(season, tier, Claim, BuyPass, LookInside));
 
         _column.Add(_tiers);
         _column.Add(_bank = new BattlePassBankView());
@@ -204,7 +206,7 @@ public sealed class BattlePassOverlay() : EventPage("Gold Pass")
         foreach (var (i, item) in prize.Prizes.Index())
         {
             var flight = _claimed with { SpreadDuration = 0.15f + i * 0.12f };
-            ParticleService.PlayFloating(RewardSpriteProvider.GetForReward(item) ?? "gift", prize.ScreenRect.Centre, _crown, flight).Forget();
+            ParticleService.PlayFloating(RewardSpriteProvider.GetForReward(item) ?? "", prize.ScreenRect.Centre, _crown, flight).Forget();
         }
 
         Refresh();

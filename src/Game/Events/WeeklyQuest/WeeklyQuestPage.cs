@@ -2,6 +2,7 @@ using System.Numerics;
 using Scurry.Engine;
 using Scurry.Game.Analytics;
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
 using static Scurry.Game.Events.WeeklyQuest.WeeklyEventStorageData;
@@ -15,11 +16,14 @@ public sealed class WeeklyQuestPage() : EventPage("Weekly Quest")
     private const float StarSeconds = 0.8f;
     private const float NextStageAfter = 0.6f;
 
+    /// Where the time begins, in the upper right corner.
+    private const float TimeCorner = 826;
+
     private readonly UiElement _chestButtons = new();
     private readonly StarRow _stars = new() { Anchor = Anchor.StretchTop, Offset = new(0, 36) };
     private readonly ScrollView _list = new() { Anchor = Anchor.Stretch, Insets = new Insets(26, 176, 26, 40) };
     private readonly Column _column = new() { Padding = new Insets(0, 14) };
-    private readonly ChestRewardPreviewPopup _preview = new();
+    private readonly ChestRewardPreviewPopup _preview = new(seconds: 1.5f);
     private readonly List<QuestItemView> _rows = [];
     private ChestRow _chests = null!;
     private WeeklyEventStorageData _weekly = new();
@@ -59,7 +63,6 @@ public sealed class WeeklyQuestPage() : EventPage("Weekly Quest")
         _opening++;
         _flying = 0;
         _listening = Quests.OnChanged.Listen(Refresh);
-        _preview.Active = false;
         if (_weekly.StageProgressList.Count == 0)
         {
             Close();
@@ -184,7 +187,18 @@ public sealed class WeeklyQuestPage() : EventPage("Weekly Quest")
         if (_weekly.StageProgressList[stage].IsChestReady())
             OpenChest(stage);
         else
-            _preview.Show(_weekly.StageProgressList[stage].Rewards, ChestRow.PlaceOf(stage, _weekly.StageProgressList.Count));
+            Preview(stage);
+    }
+
+    /// Beside the time or, over the last chests, below it.
+    private void Preview(int stage)
+    {
+        float x = ChestRow.PlaceOf(stage, _weekly.StageProgressList.Count);
+        ItemData[] rewards = [.. _weekly.StageProgressList[stage].Rewards.Select(static reward => reward.ToItemData())];
+        if (x < TimeCorner - 80)
+            _preview.Show(rewards, new(x, 426), border: TimeCorner);
+        else
+            _preview.Show(rewards, new(x, 498));
     }
 
     /// A star that lands later finds it open.
