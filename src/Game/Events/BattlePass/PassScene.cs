@@ -8,7 +8,6 @@ namespace Scurry.Game.Events.BattlePass;
 public abstract class PassScene(string title) : OverlayBase
 {
     private readonly Toy _crown = new(PassLook.Experience, 200) { Anchor = Anchor.TopLeft };
-    private PageWorld? _world;
 
     protected virtual bool HasFriends => true;
 
@@ -27,14 +26,7 @@ public abstract class PassScene(string title) : OverlayBase
 
     protected override void OnShown()
     {
-        _world ??= new PageWorld(this);
-        _world.Open(CrownedOne.BuildStage(_crown, y: 958, size: 1.75f, HasFriends));
+        new PageWorld(this, CrownedOne.BuildStage(_crown, y: 958, size: 1.75f, HasFriends)).Open();
         base.OnShown();
-    }
-
-    protected override void OnHidden()
-    {
-        _world?.Close();
-        base.OnHidden();
     }
 }

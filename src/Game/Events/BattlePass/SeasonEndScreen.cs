@@ -8,8 +8,6 @@ namespace Scurry.Game.Events.BattlePass;
 /// What is left of a season comes out of the dark, and flies to the player.
 public abstract class SeasonEndScreen : OverlayBase
 {
-    private PageWorld? _world;
-
     protected CurrencyView Counter { get; } = new();
 
     protected static BattlePassManager Pass => ServiceLocator.BattlePassManager;
@@ -23,14 +21,8 @@ public abstract class SeasonEndScreen : OverlayBase
         var stage = new Stage(pixelsPerUnit: 190, far: 0x3b1663, near: 0x6a2c9c);
         stage.PutGlow(540, 760, Colour.White.WithAlpha(0.22f));
         Furnish(stage);
-        (_world ??= new PageWorld(this)).Open(stage);
+        new PageWorld(this, stage).Open();
         base.OnShown();
-    }
-
-    protected override void OnHidden()
-    {
-        _world?.Close();
-        base.OnHidden();
     }
 
     /// It is the player's already: whatever becomes of the flight, the next screen follows.

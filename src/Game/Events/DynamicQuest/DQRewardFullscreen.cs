@@ -27,7 +27,6 @@ public sealed class DQRewardFullscreen() : OverlayBase<DQRewardFullscreenData>(n
     private readonly PrizeShow _prizes = new();
     private readonly Shade _vignette = new(1);
     private Button _tap = null!;
-    private PageWorld? _world;
     private IReadOnlyList<RewardData>[] _waiting = [];
     private bool _isFlying;
 
@@ -62,11 +61,9 @@ public sealed class DQRewardFullscreen() : OverlayBase<DQRewardFullscreenData>(n
     /// Hidden by others, nothing has been given.
     protected override void OnHidden()
     {
-        _world?.Close();
+        base.OnHidden();
         if (!_isFlying)
             Data.Close();
-
-        base.OnHidden();
     }
 
     /// The menu has gone dark.
@@ -74,7 +71,7 @@ public sealed class DQRewardFullscreen() : OverlayBase<DQRewardFullscreenData>(n
     {
         var stage = new Stage(pixelsPerUnit: 190, night.Far, night.Near);
         stage.PutGlow(540, 860, new Colour(1, 0.85f, 0.6f, 0.34f));
-        (_world ??= new PageWorld(this)).Open(stage);
+        new PageWorld(this, stage).Open();
         _prizes.Active = true;
         ShowPrizes();
     }

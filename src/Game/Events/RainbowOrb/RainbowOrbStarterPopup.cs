@@ -37,7 +37,6 @@ public sealed class RainbowOrbStarterPopup : OverlayBase
     };
 
     private UiElement[] _sequentialItems = [];
-    private PageWorld? _world;
     private Sequence? _introSequence;
 
     protected override UiElement Build()
@@ -60,8 +59,7 @@ public sealed class RainbowOrbStarterPopup : OverlayBase
 
     protected override void OnShown()
     {
-        _world ??= new PageWorld(this);
-        _world.Open(BuildStage());
+        new PageWorld(this, BuildStage()).Open();
         base.OnShown();
         _introSequence?.Stop();
         _introSequence = new Sequence(this).Wait(FirstItemAfter);
@@ -79,7 +77,6 @@ public sealed class RainbowOrbStarterPopup : OverlayBase
     protected override void OnHidden()
     {
         _introSequence?.Stop();
-        _world?.Close();
         base.OnHidden();
     }
 

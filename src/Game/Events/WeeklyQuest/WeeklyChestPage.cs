@@ -24,7 +24,6 @@ public sealed class WeeklyChestPage : OverlayBase<WeeklyChestData>
     private readonly UiElement _prizes = new();
     private readonly CurrencyView _counter = new();
     private readonly Button _collect;
-    private PageWorld? _world;
     private ToyChest _chest = null!;
     private IReadOnlyList<ItemData> _rewards = [];
 
@@ -38,8 +37,7 @@ public sealed class WeeklyChestPage : OverlayBase<WeeklyChestData>
 
     protected override void OnShown()
     {
-        _world ??= new PageWorld(this);
-        _world.Open(BuildStage());
+        new PageWorld(this, BuildStage()).Open();
         _rewards = [.. ServiceLocator.QuestMediator.CurrentEvent?.StageProgressList.ElementAtOrDefault(Data.Stage)?.Rewards.Select(static reward => reward.ToItemData()) ?? []];
         _title.Title.Text = $"Stage {Data.Stage + 1} done!";
         _title.Active = true;
@@ -47,12 +45,6 @@ public sealed class WeeklyChestPage : OverlayBase<WeeklyChestData>
         _prizes.Clear();
         Reveal();
         base.OnShown();
-    }
-
-    protected override void OnHidden()
-    {
-        _world?.Close();
-        base.OnHidden();
     }
 
     private Stage BuildStage()

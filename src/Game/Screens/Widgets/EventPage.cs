@@ -9,7 +9,6 @@ public abstract class EventPage(string title) : OverlayBase
 {
     private readonly Ribbon _ribbon = new(title) { Anchor = Anchor.Top, Offset = new(0, 50), Size = new(820, 150) };
     private readonly TimePill _time = new(size: 42) { Anchor = Anchor.TopRight, Offset = new(-48, 222) };
-    private PageWorld? _world;
 
     protected string Title
     {
@@ -44,14 +43,7 @@ public abstract class EventPage(string title) : OverlayBase
 
     protected override void OnShown()
     {
-        _world ??= new PageWorld(this, OnReturned);
-        _world.Open(BuildStage());
+        new PageWorld(this, BuildStage(), OnReturned).Open();
         base.OnShown();
-    }
-
-    protected override void OnHidden()
-    {
-        _world?.Close();
-        base.OnHidden();
     }
 }

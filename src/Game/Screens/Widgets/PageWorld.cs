@@ -5,31 +5,28 @@ using Scurry.Game.Gameplay;
 namespace Scurry.Game.Screens;
 
 /// The little world behind a page that fills the screen. The menu and such pages below it are not seen as long as it
-/// is open, and stay what they are: flights and tours go on there afterwards. Returned is called when the player is
-/// back from a page that lay over this one.
-public sealed class PageWorld(UIBase page, Action? returned = null)
+/// is open, and stay what they are: flights and tours go on there afterwards. It goes with its page. Returned is called
+/// when the player is back from a page that lay over this one.
+public sealed class PageWorld(UIBase page, Stage stage, Action? returned = null)
 {
     private static readonly PerGame<List<PageWorld>> _open = new(static () => []);
 
-    private Stage? _stage;
     private bool _isCovered;
 
-    public void Open(Stage stage)
+    public void Open()
     {
         Feedback.Moment("whoosh", volume: 0.4f);
-        _stage = stage;
-        _isCovered = false;
         stage.Object.Parent = GameLoop.Current.Scenes.Active;
         _open.Value.Add(this);
+        page.Hidden += Close;
         ShowFrontmost();
     }
 
-    public void Close()
+    private void Close()
     {
-        if (_stage is { Exists: true })
-            _stage.Object.Destroy();
+        if (stage.Exists)
+            stage.Object.Destroy();
 
-        _stage = null;
         _open.Value.Remove(this);
         ShowFrontmost();
     }
@@ -39,8 +36,8 @@ public sealed class PageWorld(UIBase page, Action? returned = null)
         bool returns = isShown && _isCovered;
         _isCovered = !isShown;
         page.Alpha = isShown ? 1 : 0;
-        if (_stage is { Exists: true })
-            _stage.Active = isShown;
+        if (stage.Exists)
+            stage.Active = isShown;
 
         if (returns)
             returned?.Invoke();
