@@ -30,6 +30,8 @@ public sealed class CurrencyView : Counter
     /// Leaves coins out that the player has got, but is to see coming.
     public void Expect(int coins) => _onTheWay += coins;
 
+    public void Expect(IEnumerable<ItemData> rewards) => Expect(rewards.Where(static reward => reward.ItemType == ItemType.Coin).Sum(static reward => reward.Quantity));
+
     /// Expected coins fly here from a point of the screen. Should they never arrive, they are counted all the same.
     public async Task Receive(int coins, Vector2 from)
     {

@@ -49,7 +49,7 @@ public sealed class WelcomeBackPopup() : PopupBase<WelcomeBackPopupData>(new(0))
         _isClaiming = true;
         Log.Info($"[WelcomeBack] Claim clicked, segmentIndex={Data.SegmentIndex}");
         WelcomeBackTavrinEvents.WelcomeBackClaimed(WelcomeBackService.GetRewardPeriod(Data.SegmentIndex), WelcomeBackService.GetInactiveTimeDays());
-        _counter.Expect(_pendingRewards.Where(static reward => reward.ItemType == ItemType.Coin).Sum(static reward => reward.Quantity));
+        _counter.Expect(_pendingRewards);
         WelcomeBackService.ClaimRewards(Data.SegmentIndex);
         var flights = RewardFlights.Play(_pendingRewards.Zip(_rewardContainer.Items, static (reward, card) => (reward, card.ScreenRect.Centre)), _counter);
         RewardFlights.Leave(this, _card, Shade, flights).Forget();

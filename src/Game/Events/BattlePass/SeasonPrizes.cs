@@ -27,7 +27,7 @@ public sealed class SeasonPrizes : SeasonEndScreen
         _tap.Interactable = false;
         var prizes = _prizes.Prizes;
         Pass.ClaimPendingRewards();
-        Counter.Expect(prizes.Where(static entry => entry.Prize.ItemType == ItemType.Coin).Sum(static entry => entry.Prize.Quantity));
+        Counter.Expect(prizes.Select(static entry => entry.Prize));
         _ = Tween.Fade(_prizes, 0, 0.3f);
         Leave(RewardFlights.Play(prizes, Counter)).Forget();
     }

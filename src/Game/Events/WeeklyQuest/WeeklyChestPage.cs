@@ -108,7 +108,7 @@ public sealed class WeeklyChestPage : OverlayBase<WeeklyChestData>
     {
         _collect.Active = _title.Active = false;
         _counter.Active = true;
-        _counter.Expect(_rewards.Where(static reward => reward.ItemType == ItemType.Coin).Sum(static reward => reward.Quantity));
+        _counter.Expect(_rewards);
         if (ServiceLocator.QuestMediator.ClaimStageRewards(Data.Stage))
             Leave().Forget();
         else
