@@ -61,7 +61,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, SpriteBrush brush,
         for (int room = !isHasty ? int.MaxValue : hasTime ? 1 : 0; room > 0 && _rough.TryDequeue(out var pose); room--)
         {
             if (_people.TryFind(pose, out var sprite))
-                brush.PaintAnew(sprite, FineBrush.Zoom, Drawing(_body, pose.ToInstance()));
+                brush.PaintAnew(sprite, isHasty: false, Drawing(_body, pose.ToInstance()));
         }
     }
 
@@ -86,7 +86,7 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, SpriteBrush brush,
         if (_isHasty)
             _rough.Enqueue(pose);
 
-        return brush.Paint(FigureShape.Body.Mesh, instance, _isHasty ? 1 : FineBrush.Zoom, Drawing(_isHasty ? _roughBody : _body, instance)) is { } painted
+        return brush.Paint(FigureShape.Body.Mesh, instance, _isHasty, Drawing(_isHasty ? _roughBody : _body, instance)) is { } painted
             ? _people.Keep(pose, painted)
             : _people.Any;
     }
@@ -147,7 +147,9 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, SpriteBrush brush,
     private Action<View> Drawing(MeshBuffer buffer, ModelInstance instance) => view =>
     {
         _figure.Use().Set("uView", view.Matrix).Set("uFlatten", Vector4.Zero).Set("uNearer", 0);
+        gl.Enable(EnableCap.CullFace);
         buffer.Load([instance]);
         buffer.Draw(MeshPart.Body, 1);
+        gl.Disable(EnableCap.CullFace);
     };
 }

@@ -135,7 +135,7 @@ internal sealed class SolidCards(GL gl, SpriteSheet sheet, SpriteBrush brush, Mo
         var mesh = look.Shape.Mesh;
         var box = WorldBox.Of(model);
         var instance = look.Outline > 0 ? ModelInstance.OutlineOf(model) : ModelInstance.Of(model);
-        return brush.Paint(mesh, instance, zoom: 1, view => painter.PaintAlone(model, view), view =>
+        return brush.Paint(mesh, instance, isHasty: true, view => painter.PaintAlone(model, view), view =>
         {
             using var buffer = new MeshBuffer(gl, mesh);
             _relief.Use()

@@ -10,9 +10,9 @@ internal sealed class SpriteBrush(SpriteSheet sheet, FineBrush brush)
 
     /// The anchor is the thing's own origin. Several pictures of it lie one above the other in the same sprite.
     /// Null when the sheet is full.
-    public Sprite? Paint(Mesh mesh, ModelInstance instance, params Action<View>[] pictures) => Paint(mesh, instance, FineBrush.Zoom, pictures);
+    public Sprite? Paint(Mesh mesh, ModelInstance instance, params Action<View>[] pictures) => Paint(mesh, instance, isHasty: false, pictures);
 
-    public Sprite? Paint(Mesh mesh, ModelInstance instance, int zoom, params Action<View>[] pictures)
+    public Sprite? Paint(Mesh mesh, ModelInstance instance, bool isHasty, params Action<View>[] pictures)
     {
         float unit = sheet.PixelsPerUnit;
         var (lowest, highest) = instance.AreaOf(mesh, Vector3.UnitX, WorldCamera.Up);
@@ -24,17 +24,17 @@ internal sealed class SpriteBrush(SpriteSheet sheet, FineBrush brush)
             return null;
 
         var sprite = new Sprite(box, anchor);
-        PaintAnew(sprite, zoom, pictures);
+        PaintAnew(sprite, isHasty, pictures);
         return sprite;
     }
 
-    public void PaintAnew(Sprite sprite, int zoom, params Action<View>[] pictures)
+    public void PaintAnew(Sprite sprite, bool isHasty, params Action<View>[] pictures)
     {
         var (width, height) = (sprite.Source.Width, sprite.Source.Height);
         brush.Paint(sheet.Picture, sprite.Source, () =>
         {
             for (int i = 0; i < pictures.Length; i++)
                 pictures[i](new View(width, height, sprite.Anchor + new Vector2(0, height / pictures.Length * i), sheet.PixelsPerUnit));
-        }, zoom);
+        }, isHasty);
     }
 }

@@ -162,7 +162,7 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
                 var part = View.Part(pieces[built[index]]);
                 DrawGround(part);
                 painter.Paint(standing[built[index]], part, resting: true);
-            }, zoom: finish == Finish.Fine ? FineBrush.Zoom : 1);
+            }, isHasty: finish != Finish.Fine);
         }
 
         Picture!.Bind();
