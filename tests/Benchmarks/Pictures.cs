@@ -104,6 +104,10 @@ internal static class Pictures
         if (withEvents)
             MeetAllEvents();
 
+        // What the first pictures of all take is no part of it.
+        for (int i = 0; i < WarmUp; i++)
+            TimeFrame(level.Loop, stage, window);
+
         string name = withEvents ? "menu with events" : "menu";
         Home.Open().Forget();
         Report([.. Enumerable.Range(0, 3 * WarmUp).Select(_ => TimeFrame(level.Loop, stage, window))], $"{width} x {height}, {name} opens");
