@@ -61,6 +61,7 @@ public sealed class InterfaceRenderer : IDisposable
         {
             var root = Interface.Root(layer);
             Survey(root.Object, layer);
+            _pictures.ReadWanted();
             var place = Flat(root.Object.Parent?.ToWorld ?? Matrix4x4.Identity)
                 * frame.Place;
             float above = root.ParentElement is { } parent ? Interface.ShownAlpha(parent) : 1;
@@ -115,6 +116,9 @@ public sealed class InterfaceRenderer : IDisposable
         int frame = _textures.Frame;
         var drawn = DrawnElement.Of(element);
         ulong look = Mix(Mix(Mix(17, (uint)element.PaintVersion), element.Width), element.Height);
+        if (element is Picture picture)
+            _pictures.Want(picture.Sprite);
+
         bool isLive = element is Shade or Disc or Emitter || element.Clips;
         var whole = new Ground(0, look, 0, SKRect.Empty, 0);
         if (ElementPainter.HasLook(element))

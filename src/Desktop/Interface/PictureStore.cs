@@ -7,17 +7,34 @@ namespace Scurry.Desktop;
 internal sealed class PictureStore(Assets assets) : IDisposable
 {
     private readonly Dictionary<string, SKImage?> _pictures = [];
+    private readonly HashSet<string> _wanted = [];
     private readonly Dictionary<SKImage, SKRect> _painted = [];
+
+    /// It will be drawn soon.
+    public void Want(string name)
+    {
+        if (name != "" && !_pictures.ContainsKey(name))
+            _wanted.Add(name);
+    }
+
+    /// A new page shows up to twenty at once, which would halt it if they were read one by one.
+    public void ReadWanted()
+    {
+        if (_wanted.Count == 0)
+            return;
+
+        foreach (var (name, picture) in _wanted.AsParallel().Select(name => (name, Read(name))).ToArray())
+            Keep(name, picture);
+
+        _wanted.Clear();
+    }
 
     public SKImage? Find(string name)
     {
         if (name == "")
             return null;
 
-        if (!_pictures.TryGetValue(name, out var picture))
-            _pictures[name] = picture = Load(name);
-
-        return picture;
+        return _pictures.TryGetValue(name, out var picture) ? picture : Keep(name, Read(name));
     }
 
     /// Without the clear margins, which some pictures have; in parts of the whole.
@@ -56,7 +73,15 @@ internal sealed class PictureStore(Assets assets) : IDisposable
             (float)painted.Bottom / bitmap.Height);
     }
 
-    private SKImage? Load(string name)
+    private SKImage? Keep(string name, SKImage? picture)
+    {
+        if (picture == null)
+            Log.Warning($"There is no picture \"{name}\".");
+
+        return _pictures[name] = picture;
+    }
+
+    private SKImage? Read(string name)
     {
         if (assets.Read($"Pictures/{name}") is { } bytes && SKImage.FromEncodedData(bytes) is { } encoded)
         {
@@ -65,7 +90,6 @@ internal sealed class PictureStore(Assets assets) : IDisposable
                 return encoded.ToRasterImage(ensurePixelData: true);
         }
 
-        Log.Warning($"There is no picture \"{name}\".");
         return null;
     }
 }
