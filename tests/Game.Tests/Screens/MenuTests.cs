@@ -1,4 +1,5 @@
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 using Scurry.Game.Gameplay;
 using Scurry.Game.Screens;
 
@@ -47,6 +48,20 @@ public sealed class MenuTests : IDisposable
 
         Assert.True(ServiceLocator.UIManager.IsActive(UITypes.MenuRefillHeartPopup));
         Assert.Equal(ScurryGame.MenuScene, _game.Loop.Scenes.Active.Name);
+    }
+
+    /// The counter is a button while it has a plus. Otherwise a tap isn't even heard.
+    [Theory]
+    [InlineData(5, 0, false)]
+    [InlineData(0, 1, true)]
+    public void HeartsCanBeTappedWhenThereAreNone(int hearts, int clicks, bool isOffered)
+    {
+        OpenMenu(level: 16);
+        ServiceLocator.HealthSystem.SetCurrentHealth(hearts);
+        int heard = 0;
+        UiInput.Current.Tapped += _ => heard++;
+        _game.Driver.Tap(_game.Loop.Scenes.First<HeartView>()!);
+        Assert.Equal((clicks, isOffered), (heard, ServiceLocator.UIManager.IsActive(UITypes.MenuRefillHeartPopup)));
     }
 
     [Theory]

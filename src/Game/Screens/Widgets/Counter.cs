@@ -14,6 +14,7 @@ public class Counter : Panel
     private readonly Label _sign = new() { Style = TextStyle.Outlined(46, 0x9a1038), Offset = new(0, -4) };
 
     private readonly PlusButton? _plus;
+    private readonly Action? _more;
 
     public Counter(string picture)
         : base(PanelStyle.Night)
@@ -42,11 +43,8 @@ public class Counter : Panel
     {
         init
         {
-            Add(_plus = new PlusButton(value) { Anchor = Anchor.Right, Offset = new(-8, -1) });
+            Add(_plus = new PlusButton(_more = value) { Anchor = Anchor.Right, Offset = new(-8, -1) });
             OffersMore = true;
-
-            // The plus alone is small for a finger.
-            Tapped += PressPlus;
         }
     }
 
@@ -57,12 +55,11 @@ public class Counter : Panel
         {
             _plus!.Active = value;
             _amount.Insets = _amount.Insets with { Right = value ? PlusRoom : Edge };
-        }
-    }
 
-    private void PressPlus()
-    {
-        if (_plus!.Active)
-            _plus.Press();
+            // The plus alone is small for a finger.
+            Tapped -= _more;
+            if (value)
+                Tapped += _more;
+        }
     }
 }
