@@ -62,6 +62,22 @@ public sealed class WeeklyPageTests
         Assert.Null(game.Game.Driver.Find("b, 40 times"));
     }
 
+    [Fact]
+    public void NothingComesUpOverTheNewsOfAQuest()
+    {
+        using var game = new WeeklyGame("EarnCoin a 20");
+        var orb = ServiceLocator.RainbowOrbManager.Config;
+        (orb.isActive, orb.revealLevel, orb.unlockLevel, orb.activationThreshold) = (true, 1, 1, 1);
+        Player.RainbowOrbTutorial = true;
+        GameplayEvents.PublishLevelWin(default);
+        ServiceLocator.DataManager.SetMoney(20);
+        game.OpenMenu();
+        var driver = game.Game.Driver;
+        Assert.True(driver.WaitUntil(() => driver.Find("Great!") != null || driver.Find("a, 20 times") != null, seconds: 9));
+        driver.Tap("Great!");
+        Assert.True(driver.WaitUntil(() => driver.Find("a, 20 times") != null, seconds: 9));
+    }
+
     /// The page hides the menu, which is closed and opened behind it.
     [Fact]
     public void TheMenuComesBackWhateverHappensBehindThePage()
