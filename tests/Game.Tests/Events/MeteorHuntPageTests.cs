@@ -16,9 +16,12 @@ public sealed class MeteorHuntPageTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// With an earlier hunt's rewards, so that a bonus stage would be due.
-    [Fact]
-    public void TheFirstHuntIsShown()
+    /// With an earlier hunt's rewards, so that a bonus stage would be due. The prizes close with a tap beside them, or
+    /// on the page's cross, which doesn't end the tour then.
+    [Theory]
+    [InlineData(60, 1700)]
+    [InlineData(997, 83)]
+    public void TheFirstHuntIsShown(float besideX, float besideY)
     {
         Begin(tokens: 9);
         Play(1, 3, 5);
@@ -39,7 +42,7 @@ public sealed class MeteorHuntPageTests : IDisposable
         Player.Tap(Page.ProgressBar);
         Player.Wait(2);
         Assert.NotNull(Page.Prizes);
-        Player.Tap(60, 1700);
+        Player.Tap(besideX, besideY);
         foreach (var place in new[] { Page.TokenCounter, Page.TokenMultiplierScale, Page.GemMultiplierButton, Page.ShuffleButton })
         {
             Player.Wait(3);
