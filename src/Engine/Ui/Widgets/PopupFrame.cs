@@ -37,6 +37,9 @@ public class PopupFrame : Panel
     /// Off for frames that are part of a page, or come in by a way of their own.
     public bool PopsIn { get; set; } = true;
 
+    /// For what comes while something else still covers the screen.
+    public float PopsInAfter { get; init; }
+
     protected override Anchor DefaultAnchor => Anchor.Centre;
 
     /// For the moment before it is hidden; the next PopIn sets everything right again.
@@ -58,9 +61,9 @@ public class PopupFrame : Panel
     {
         Stop();
         LocalScale = new Vector3(0.45f);
-        Alpha = 0.2f;
-        Tween.Fade(this, 1, 0.1f, Ease.Linear).Unscaled();
-        Tween.Scale(this, 1, 0.38f, Ease.OutBack).Unscaled();
+        Alpha = PopsInAfter > 0 ? 0 : 0.2f;
+        Tween.Fade(this, 1, 0.1f, Ease.Linear).After(PopsInAfter).Unscaled();
+        Tween.Scale(this, 1, 0.38f, Ease.OutBack).After(PopsInAfter).Unscaled();
     }
 
     private void Stop() => Tween.StopAll(this);

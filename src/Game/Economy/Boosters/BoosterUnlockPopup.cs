@@ -26,6 +26,7 @@ public sealed class BoosterUnlockPopup() : PopupBase<BoosterUnlockPopupData>(new
     protected override UiElement Build() => new PopupFrame("New booster!")
     {
         Height = 960,
+        PopsInAfter = HoleCurtain.ReleaseSeconds,
         Children =
         {
             new LevelPause(),

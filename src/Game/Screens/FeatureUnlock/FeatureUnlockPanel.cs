@@ -69,8 +69,8 @@ public sealed class FeatureUnlockPanel : PanelBase<FeatureUnlockData>
         Tween.StopAll(_frame);
         _frame.Alpha = 0;
         _frame.LocalScale = new(0.8f);
-        Tween.Fade(_frame, 1, FadeSeconds, Ease.Linear);
-        Tween.Scale(_frame, 1, FadeSeconds, Ease.OutBack);
+        Tween.Fade(_frame, 1, FadeSeconds, Ease.Linear).After(HoleCurtain.ReleaseSeconds);
+        Tween.Scale(_frame, 1, FadeSeconds, Ease.OutBack).After(HoleCurtain.ReleaseSeconds);
         GameplayEvents.PublishFeatureUnlockPanelOpened();
     }
 }

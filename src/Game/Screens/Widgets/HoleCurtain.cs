@@ -10,10 +10,11 @@ namespace Scurry.Game.Screens;
 ///   await LoadSomething();
 internal sealed class HoleCurtain : IDisposable
 {
+    public const float ReleaseSeconds = 0.38f;
+
     private const int AboveAllScreens = 205;
     private const float Across = 220;
     private const float SwallowSeconds = 0.16f;
-    private const float ReleaseSeconds = 0.38f;
 
     private readonly Canvas _canvas = new(AboveAllScreens) { TakesTaps = true };
     private readonly UiElement _hole = new() { Anchor = Anchor.TopLeft, Pivot = new Vector2(0.5f), Size = new Vector2(Across), LocalScale = Vector3.Zero };
