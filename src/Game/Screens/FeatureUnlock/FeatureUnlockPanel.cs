@@ -24,7 +24,7 @@ public sealed class FeatureUnlockPanel : PanelBase<FeatureUnlockData>
             PopsIn = false,
             Children =
             {
-                new Panel { Size = new(700, 400), Anchor = Anchor.Top, Offset = new(0, 130), Children = { _picture } },
+                new Panel(PanelStyle.Card) { Size = new(700, 400), Anchor = Anchor.Top, Offset = new(0, 130), Children = { _picture } },
                 _explanation,
                 new Button("Got it!", Close) { Key = "Escape", Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -60) },
             },

@@ -9,8 +9,8 @@ internal sealed class NextFeature : Panel
     private const float FillAfter = 0.7f;
     private const float FillSeconds = 1;
 
-    private readonly Picture _ground = new() { Size = new(180), Anchor = Anchor.Left, Offset = new(26, 0), Colour = 0x2a1580, IsStencil = true };
-    private readonly Picture _fill = new() { Size = new(180), Anchor = Anchor.Left, Offset = new(26, 0), FillWay = FillWay.LeftToRight };
+    private readonly Picture _ground = new() { Size = new(164), Colour = 0xc0b2f0, IsStencil = true };
+    private readonly Picture _fill = new() { Size = new(164), FillWay = FillWay.LeftToRight };
     private readonly Label _name = new() { Style = TextStyle.Row with { Size = 50 }, Anchor = Anchor.TopLeft, Offset = new(240, 34), Wraps = false };
     private readonly Label _percent = new() { Style = TextStyle.Counter with { Size = 40 } };
     private readonly FillBar _bar;
@@ -31,7 +31,8 @@ internal sealed class NextFeature : Panel
             Offset = new(-24, 20),
             Children = { new Label("?") { ReadAs = "Info", Style = TextStyle.Title, Offset = new(0, -4) } },
         };
-        Add(new Panel { Anchor = Anchor.Stretch, Insets = new Insets(36, 76, 36, 36), Children = { _ground, _fill, _name, _bar, _info } });
+        var plate = new Panel(PanelStyle.Card) { Size = new(190), Anchor = Anchor.Left, Offset = new(20, -4), Children = { _ground, _fill } };
+        Add(new Panel { Anchor = Anchor.Stretch, Insets = new Insets(36, 76, 36, 36), Children = { plate, _name, _bar, _info } });
     }
 
     public void Show(FeatureUnlocks next, float progress, bool isExplained)
