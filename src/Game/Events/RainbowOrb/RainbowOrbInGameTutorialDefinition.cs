@@ -12,6 +12,7 @@ public static class RainbowOrbInGameTutorialDefinition
     public static TutorialDefinition Create(Func<SceneObject?> button) => TutorialBuilder.Create(TutorialId)
         .AddStage(stage => stage.WithId("HighlightInGameButton")
             .HighlightObject(button)
+            .WithOverlayAlpha(0.6f)
             .WithArrow(ArrowOrientation.Top, offset: new Vector2(0, 50))
             .WithTextBoxAbsolute("Use the Rainbow Orb to clear a slot!", Vector2.Zero)
             .CompleteOnClickTarget())
