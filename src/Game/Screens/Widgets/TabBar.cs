@@ -8,6 +8,10 @@ namespace Scurry.Game.Screens;
 public sealed class TabBar : Panel
 {
     private const float BarHeight = 190;
+    private const float TabsWidth = 1100;
+
+    /// Its round corners are seen in wide windows only.
+    private const float Overhang = 60;
 
     /// Out of sight, unless an advert at the foot of the screen lifts the bar.
     private const float Below = 150;
@@ -15,13 +19,13 @@ public sealed class TabBar : Panel
     private readonly Tab[] _tabs;
 
     public TabBar(params (string Picture, string Name)[] pages)
-        : base(PanelStyle.Night with { EdgeWidth = 6, Depth = 0, Radius = 1 })
+        : base(PanelStyle.Night with { EdgeWidth = 6, Depth = 0, Radius = Overhang })
     {
         Anchor = Anchor.StretchBottom;
         Height = BarHeight + Below;
-        Insets = new Insets(-10, 0);
+        Insets = new Insets(-Overhang, 0);
         Offset = new Vector2(0, 20 + Below);
-        _tabs = [.. pages.Select((page, index) => new Tab(page.Picture, page.Name, () => Choose(index)) { Name = page.Name, Anchor = Anchor.At((index + 0.5f) / pages.Length, 0) })];
+        _tabs = [.. pages.Select((page, index) => new Tab(page.Picture, page.Name, () => Choose(index)) { Name = page.Name, Offset = new Vector2((index + 0.5f - pages.Length / 2f) * TabsWidth / pages.Length, BarHeight / 2 - 14) })];
         Add(_tabs);
     }
 
@@ -61,8 +65,8 @@ public sealed class TabBar : Panel
         {
             Style = ButtonStyle.Bare;
             Size = new Vector2(320, BarHeight);
+            Anchor = Anchor.At(0.5f, 0);
             Pivot = new Vector2(0.5f);
-            Offset = new Vector2(0, BarHeight / 2 - 14);
             Add(_card);
             Add(_toy = new Toy(picture, 144) { Offset = new(0, -24), LocalScale = new Vector3(0.72f) });
             Add(_name = new Label(name) { Offset = new(0, 54), Style = TextStyle.Outlined(36, 0x271b70) with { Colour = 0xcfc6ff } });
