@@ -28,11 +28,12 @@ public sealed class AdvertPage : UiElement
         (_isRewarded, _end) = (isRewarded, Time.UnscaledNow + seconds);
         _people = [.. _crowd.Select(BuildPerson)];
         TakesTaps = true;
+        var wide = new Insets(Platform.Current.Window.X, 0);
         Add(new Shade { Colour = Colour.Lerp(poster.Sky, 0x2c0f70, 0.5f) });
-        Add(new Panel(new PanelStyle(poster.Sky, poster.Ground, poster.Ground) { EdgeWidth = 0, Depth = 0, Gloss = false, Radius = 0 }) { Anchor = Anchor.Stretch });
+        Add(new Panel(new PanelStyle(poster.Sky, poster.Ground, poster.Ground) { EdgeWidth = 0, Depth = 0, Gloss = false, Radius = 0 }) { Anchor = Anchor.Stretch, Insets = wide });
         Add(new Label(poster.Title) { Style = TextStyle.Outlined(120, 0x3a2098), Width = 980, Wraps = false, SmallestSize = 60, Anchor = Anchor.Top, Offset = new(0, 250) });
         Add(new Label(poster.Words) { Style = TextStyle.Title, Width = 940, Anchor = Anchor.Top, Offset = new(0, 420) });
-        Add(new UiElement { Anchor = Anchor.Stretch, Clips = true, Children = { new Block(Lawn(poster.Ground)) { Size = new(2600), Radius = 1300, Anchor = Anchor.Top, Offset = new(0, 1150) } } });
+        Add(new UiElement { Anchor = Anchor.Stretch, Insets = wide, Clips = true, Children = { new Disc(Lawn(poster.Ground)) { Size = new(2600), Anchor = Anchor.Top, Offset = new(0, 1150) } } });
         Add(_picture = new Toy(poster.Picture, 520) { Offset = new(0, -90) });
         foreach (var person in _people)
             Add(person);
