@@ -12,7 +12,7 @@ public sealed class WidgetTests : TestGame
         { new() { ItemType = ItemType.Coin, Quantity = 1250 }, "coin", "1250" },
         { new() { ItemType = ItemType.HeartMinutes, Quantity = 59 }, "heart-beating", "59m" },
         { new() { ItemType = ItemType.HeartMinutes, Quantity = 60 }, "heart-beating", "1h" },
-        { new() { ItemType = ItemType.X2BonusMinutes, Quantity = 150 }, "star-glowing", "2h 30m" },
+        { new() { ItemType = ItemType.X2BonusMinutes, Quantity = 150 }, "star-double", "2h 30m" },
         { new() { ItemType = ItemType.RainbowBooster, Quantity = 2 }, "rainbow", "x2" },
         { new() { ItemType = ItemType.MaxHealth, Quantity = 7 }, "heart-gift", "7" },
         { new() { ItemType = ItemType.NoAds, Quantity = 1 }, "shield", "" },

@@ -25,7 +25,7 @@ public static class ItemSpriteProvider
         [ItemSpriteType.Heart] = "heart-red",
         [ItemSpriteType.PremiumPass] = "crown",
         [ItemSpriteType.NoAds] = "shield",
-        [ItemSpriteType.X2Bonus] = "star-glowing",
+        [ItemSpriteType.X2Bonus] = "star-double",
         [ItemSpriteType.RainbowOrbProgress] = "rainbow-orb",
     };
 

@@ -17,7 +17,7 @@ public static class RewardSpriteProvider
         ItemType.RainbowBooster => BoosterWords.Of(BoosterType.Rainbow).Picture,
         ItemType.UfoBooster => BoosterWords.Of(BoosterType.Ufo).Picture,
         ItemType.MeteorHuntToken => "laser-gun",
-        ItemType.X2BonusMinutes => "star-glowing",
+        ItemType.X2BonusMinutes => "star-double",
         ItemType.NoAds => "shield",
         ItemType.PremiumPass => "crown",
         _ => null,
