@@ -20,7 +20,7 @@ public sealed class HelpPopup : PopupBase
                 Answer("hole", "How do I win?", "Tap a hole: its people run in and hop into the boxes above. Fill every box!"),
                 Answer("person-idle", "Who waits below the boxes?", "People whose box isn't there yet. When no place is left for somebody, the level is lost."),
                 Answer("heart-red", "Where do hearts go?", $"A level you give up costs one. A new one comes every {JsonController.HealthConfig.cooldownDurationMinutes} minutes."),
-                Answer("magic-wand", "I'm stuck!", "Boosters below the board help: one more place to wait, a hole for all colours, or a UFO that takes people home."),
+                Answer("magic-wand", "I'm stuck!", "Boosters below the board help: one more place to wait, a hole for all colours, or a UFO ride home."),
                 Answer("shield", "Is my progress safe?", "It is saved by itself after every level."),
             },
         };
@@ -37,8 +37,17 @@ public sealed class HelpPopup : PopupBase
         Children =
         {
             new Picture(picture) { Size = new(120), Anchor = Anchor.Left, Offset = new(30, 0) },
-            new Label(question) { Style = TextStyle.Row with { Size = 46 }, Align = Anchor.Left, Anchor = Anchor.TopLeft, Offset = new(180, 22) },
-            new Label(answer) { Style = TextStyle.Small, Align = Anchor.TopLeft, Size = new(610, 140), Anchor = Anchor.TopLeft, Offset = new(180, 84), SmallestSize = 28 },
+            new Column
+            {
+                Gap = 4,
+                Anchor = Anchor.Left,
+                Offset = new(180, -4),
+                Children =
+                {
+                    new Label(question) { Style = TextStyle.Row with { Size = 46 }, Align = Anchor.Left, Width = 610 },
+                    new Label(answer) { Style = TextStyle.Small with { Size = 34 }, Align = Anchor.Left, Width = 610 },
+                },
+            },
         },
     };
 }
