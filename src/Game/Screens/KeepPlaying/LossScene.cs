@@ -36,8 +36,8 @@ internal sealed class LossScene : Panel
     /// Everybody has a place but one, who runs along them and finds none.
     private static Act FullSlots()
     {
-        var late = Person(ColorType.Yellow, 180, "person-jump");
-        late.Offset = new(0, 76);
+        var late = Person(ColorType.Yellow, 160, "person-jump");
+        late.Offset = new(0, 84);
         return new Act(new Motion("act", 4, loops: true)
             .MoveX(late, (0, -250), (1.6f, 250), (2, 250), (3.6f, -250), (4, -250))
             .MoveY(late, (0, 0), (0.2f, -26), (0.4f, 0), (0.6f, -26), (0.8f, 0), (1, -26), (1.2f, 0), (1.4f, -26), (1.6f, 0), (2, 0), (2.2f, -26), (2.4f, 0), (2.6f, -26), (2.8f, 0), (3, -26), (3.2f, 0), (3.4f, -26), (3.6f, 0))
@@ -47,7 +47,7 @@ internal sealed class LossScene : Panel
             {
                 Gap = 16,
                 Anchor = Anchor.Top,
-                Offset = new(0, 26),
+                Offset = new(0, 14),
                 Children = { _waiting.Select(static colour => new Panel(PanelStyle.Violet with { Depth = 6, Gloss = false, Radius = 30 }) { Size = new(138, 122), Children = { Person(colour, 104) } }) },
             },
             late,
