@@ -28,7 +28,7 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
     private readonly Panel _prize;
     private readonly Button _continue;
     private readonly Button _double;
-    private readonly Label _doubleText = new() { Style = TextStyle.Outlined(60, 0xa64b00) };
+    private readonly Label _doubleText = new() { Style = TextStyle.Outlined(60, 0x47209a) };
     private readonly UiElement _page;
     private WinScene? _scene;
     private FeatureUnlocks? _next;
@@ -52,7 +52,7 @@ public sealed class LevelCompletedPanel : PanelBase<LevelCompletedData>
         _double = new Button(Double)
         {
             Name = "Double",
-            Style = ButtonStyle.Gold,
+            Style = ButtonStyle.Violet,
             Size = new(380, 170),
             Children = { new Row { Gap = 12, Children = { new Picture("television") { Size = new(84) }, new Picture("coin") { Size = new(72) }, _doubleText } } },
         };
