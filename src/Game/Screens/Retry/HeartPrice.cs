@@ -10,7 +10,7 @@ public sealed class HeartPrice : Panel
 {
     private readonly Label _now = new() { Style = TextStyle.Outlined(92, 0x9a1038), Offset = new(0, -8) };
     private readonly Label _then = new() { Style = TextStyle.Outlined(92, 0x9a1038), Offset = new(0, -8) };
-    private readonly Picture _endless = new("infinity") { Size = new(150), Offset = new(0, -34) };
+    private readonly Picture _endless = new("heart-red") { Size = new(200), Offset = new(0, -34), Children = { new Label("∞") { Style = TextStyle.Outlined(110, 0x9a1038), Offset = new(0, -8) } } };
     private readonly Label _words = new() { Anchor = Anchor.Bottom, Offset = new(0, -22) };
     private readonly Row _change;
 
