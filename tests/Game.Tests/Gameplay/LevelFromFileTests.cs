@@ -82,13 +82,13 @@ public sealed class LevelFromFileTests : IDisposable
         int before = hearts.GetCurrentHealth();
 
         LevelCommands.TapHole(game.Driver, new(0, 0));
-        game.Driver.Wait(1);
+        game.Driver.Wait(1.5f);
         game.Driver.Tap("Play on");
         game.Driver.Wait(3);
         Assert.Equal((100, before, GameState.Playing), (data.Money, hearts.GetCurrentHealth(), Board.State));
 
         Board.DebugFail(AdjudicationResultType.TimerExpiredFail);
-        game.Driver.Wait(1);
+        game.Driver.Wait(1.5f);
         game.Driver.Tap("Close");
         game.Driver.Wait(1);
         game.Driver.Tap("Try again");

@@ -26,7 +26,7 @@ public sealed class LevelReportTests : IDisposable
         ServiceLocator.DataManager.SetMoneyGM(1000);
         TavrinEventManager.LevelStarted();
         Level.DebugFail(AdjudicationResultType.OutOfSpaceFail);
-        _game.Driver.Wait(1);
+        _game.Driver.Wait(1.5f);
         _game.Driver.Tap("Play on");
         _game.Driver.Wait(1);
         Level.DebugWin();

@@ -48,6 +48,17 @@ public sealed class LevelScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoStillTapsTheBoardPaysNothing()
+    {
+        Data.SetMoneyGM(2000);
+        Level.DebugFail(AdjudicationResultType.OutOfSpaceFail);
+        Assert.True(_game.Driver.WaitUntil(() => _game.Driver.Find("Play on") != null));
+        Tap("Play on", wait: 0.2f);
+        Tap("Play on", wait: 1);
+        Assert.Equal((2000, GameState.GameOver), (Data.Money, Level.State));
+    }
+
+    [Fact]
     public void WhoIsShortOfCoinsComesBackToTheSameOffer()
     {
         Data.SetMoneyGM(1000);
@@ -400,7 +411,7 @@ public sealed class LevelScreenTests : IDisposable
     private void Lose()
     {
         Level.DebugFail(AdjudicationResultType.OutOfSpaceFail);
-        _game.Driver.Wait(1);
+        _game.Driver.Wait(1.5f);
     }
 
     private void Tap(string text, float wait = 0.6f)

@@ -17,7 +17,11 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
 {
     private const float LeaveSeconds = 0.3f;
 
+    /// Who was still tapping the board must not pay by accident.
+    private const float SurpriseSeconds = 0.4f;
+
     private readonly FadeGroup _buttons = new();
+    private readonly FadeGroup _surprise = new();
     private readonly LossScene _scene = new() { Anchor = Anchor.Top, Offset = new(0, 124) };
     private readonly Label _message = new() { Width = 720, Anchor = Anchor.Top, Offset = new(0, 496) };
     private readonly PriceButton _pay;
@@ -102,7 +106,7 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     protected override UiElement Build()
     {
         Object.Add(_buttons);
-        return new UiElement
+        var cards = new UiElement
         {
             _offer,
             _warning,
@@ -119,6 +123,8 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
             _toSecondChance,
             _coins,
         };
+        cards.Object.Add(_surprise);
+        return cards;
     }
 
     protected override void OnCreated() => ServiceLocator.BattlePassManager.OnPremiumPurchased.Listen(GoOnForPurchase, this);
@@ -126,6 +132,8 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
     protected override void OnShown()
     {
         _buttons.Interactable = true;
+        _surprise.Interactable = false;
+        Tween.Delay(SurpriseSeconds, () => _surprise.Interactable = true, this).Unscaled().WhileActive();
         Shade.Alpha = 1;
         FillOffer();
         Open(_offer);
