@@ -8,7 +8,7 @@ using Scurry.Game.Screens;
 namespace Scurry.Game.Events;
 
 /// Before a level: what wins in a row have called, and how much more the next ones bring.
-public sealed class UfoDropView() : EventPage("UFO Drop")
+public sealed class UfoDropView() : EventPage("Alien Delivery")
 {
     private const float RowWidth = 870;
     private const float BarGap = 14;
@@ -29,12 +29,12 @@ public sealed class UfoDropView() : EventPage("UFO Drop")
 
     private readonly InfoCards _info = UfoDrop.FillsSlot
         ? new(
-            "UFO Drop",
+            "Alien Delivery",
             new("Win levels in a row", new Toy("person-jump", 200) { Colour = 0x3ed052 }, new Toy("person-jump", 200) { Colour = 0xff60b8 }),
             new("A UFO fills a slot", new Toy("ufo", 190), new Toy("rainbow", 170)),
             new("It takes every colour", new Toy("people", 180) { Colour = 0xffd026 }, new Toy("kind-target", 200)))
         : new(
-            "UFO Drop",
+            "Alien Delivery",
             new("Win levels in a row", new Toy("person-jump", 200) { Colour = 0x3ed052 }, new Toy("person-jump", 200) { Colour = 0xff60b8 }),
             new("UFOs bring rainbow holes", new Toy("ufo", 190), new Toy("rainbow", 170)),
             new("Everybody around runs in", new Toy("person-jump", 200) { Colour = 0x3a70ff }, new Toy("hole", 170)));
