@@ -63,7 +63,9 @@ public sealed class RainbowOrbEventOverlay() : EventPage("Rainbow Orb")
         if (needed < 1)
             (_progress.Text, _progress.Fill) = ($"{Orb.CurrentProgress}", 0);
 
-        _goal.Text = $"Beat {needed} Levels to activate\n<color=#ffe14a>Rainbow Orb!</color>";
+        _goal.Text = Orb.IsActivated
+            ? "<color=#ffe14a>It is awake!</color>\nIt helps in the next level."
+            : $"Beat {needed} Levels to activate\n<color=#ffe14a>Rainbow Orb!</color>";
         _play.Style = needed > 0 && Orb.IsActivated ? ButtonStyle.Gold : ButtonStyle.Green;
         base.OnShown();
     }
