@@ -118,7 +118,7 @@ public sealed class PurchaseTests : IDisposable
 
     [Theory]
     [InlineData("{ coin1: { currency: 0 } }", 1000)]
-    [InlineData("{ coin1: { currency: 7 } }", 7)]
+    [InlineData("{ coin1: { currency: 7 }, coin2: { currency: 0 } }", 7)]
     public void NobodyPaysForNothing(string contents, int coins)
     {
         using var assets = new OwnAssets();

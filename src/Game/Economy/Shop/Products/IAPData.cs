@@ -17,11 +17,10 @@ public sealed class IAPData
     public InfLifeBundle infLifeBundle3 = InfLifeBundle.Of(16000, hours: 6, boosters: 10);
     public FailIAPData FailIAPData1 = new();
 
-    /// Nobody pays for nothing.
-    internal bool IsFair => Enum.GetValues<PurchaseTypeIAP>().All(type =>
-        type is PurchaseTypeIAP.noAds or PurchaseTypeIAP.noAdsBundle or PurchaseTypeIAP.battlePass || GetProductInfo(type).Goods.Count > 0);
+    /// Nobody pays for nothing: a product that the remote value leaves empty is as here, too.
+    public IAPProductInfo GetProductInfo(PurchaseTypeIAP type) => Read(type) is { Goods.Count: > 0 } info ? info : new IAPData().Read(type);
 
-    public IAPProductInfo GetProductInfo(PurchaseTypeIAP type) => type switch
+    private IAPProductInfo Read(PurchaseTypeIAP type) => type switch
     {
         PurchaseTypeIAP.noAdsBundle => new(noAdsBundle.currencyIAPData.currency, noAdsBundle.IAPBooster),
         PurchaseTypeIAP.coin1 => new(coin1.currency),

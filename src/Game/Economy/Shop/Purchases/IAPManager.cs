@@ -33,7 +33,7 @@ public sealed class IAPManager : IManager
     public void Initialize(GameInstaller installer, Action onReady)
     {
         AvailableBackends = JsonController.DeserializeJson("available_payment_types", new AvailablePaymentBackendsConfig()).Backends;
-        IAPData = JsonController.DeserializeJson("iap_data", new IAPData(), static data => data.IsFair);
+        IAPData = JsonController.DeserializeJson("iap_data", new IAPData());
         DirectStore = new DirectStoreService(AvailableBackends);
         LocalWebShop.Current.Begin();
         Open(PaymentBackendType.StoreIAP, new StoreIAPBackend(new LocalStore()));
