@@ -100,6 +100,19 @@ public sealed class ReplayTests : IDisposable
         Assert.Equal(played, boards);
     }
 
+    [Fact]
+    public void TheMenuNeedsNoEvenSteps()
+    {
+        using var game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder);
+        LevelCommands.Start(game.Driver, 1);
+        Assert.True(game.Loop.HasEvenSteps);
+        Home.Open().Forget();
+        game.Driver.Wait(2);
+        Assert.False(game.Loop.HasEvenSteps);
+        LevelCommands.Start(game.Driver, 1);
+        Assert.True(game.Loop.HasEvenSteps);
+    }
+
     /// What lies on the disk in the middle of a replay is what a killed game leaves.
     [Fact]
     public void AKilledReplayCostsNothing()

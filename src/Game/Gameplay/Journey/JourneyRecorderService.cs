@@ -122,6 +122,7 @@ public sealed class JourneyRecorderService : IJourneyRecorder
             _hookedInput.OnHoleClicked += HandleHoleClicked;
             _hookedInput.OnStickmanClicked += HandleStickmanClicked;
             _hookedInput.OnEmptyClicked += HandleEmptyClicked;
+            _hookedInput.Destroyed += HandleLevelLeft;
         }
 
         _hookedBooster = ServiceLocator.BoosterManager;
@@ -141,6 +142,7 @@ public sealed class JourneyRecorderService : IJourneyRecorder
             _hookedInput.OnHoleClicked -= HandleHoleClicked;
             _hookedInput.OnStickmanClicked -= HandleStickmanClicked;
             _hookedInput.OnEmptyClicked -= HandleEmptyClicked;
+            _hookedInput.Destroyed -= HandleLevelLeft;
         }
 
         if (_hookedBooster != null)
@@ -153,6 +155,9 @@ public sealed class JourneyRecorderService : IJourneyRecorder
         _listening.ForEach(static listening => listening.Dispose());
         _listening.Clear();
     }
+
+    /// The recording is kept until the next level starts, but the menu needs no even steps.
+    private static void HandleLevelLeft() => GameLoop.Current.HasEvenSteps = false;
 
     private void HandleHoleClicked(Portal hole) =>
         RecordEvent(new TapPortalEvent { GridPos = hole.GridPosition, ObjectName = hole.Name });
