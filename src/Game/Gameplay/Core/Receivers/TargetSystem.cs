@@ -225,6 +225,13 @@ public sealed partial class TargetSystem : Component
         }
     }
 
+    /// Once nobody is on the way: those who were expected may have found their places in other targets.
+    public void ForgetReservations()
+    {
+        foreach (var target in _columns.SelectMany(static column => column))
+            target.ClearReservations();
+    }
+
     private void Settle(Stickman stickman, Target target)
     {
         stickman.SetState(StickmanState.Finished);

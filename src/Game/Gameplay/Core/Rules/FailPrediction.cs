@@ -11,16 +11,15 @@ public sealed class FailPrediction(ILevelStateQuery levelState, TargetSystem tar
     private readonly Dictionary<Slot, Seats> _seats = [];
     private int _rainbowLeft;
 
+    /// People of earlier moves still need a place.
+    public bool IsAnybodyComing => levelState.AllStickmen.Any(IsComing);
+
     /// Gives those of the new move that will die. The ones already on their way take their places first.
     public List<Stickman> FindDoomed(IReadOnlyList<StickmanPathResult> move)
     {
         _seats.Clear();
         _rainbowLeft = slotSystem.FindRainbowSlot()?.RainbowRemaining ?? 0;
-        var coming = levelState.AllStickmen.Where(IsComing).ToArray();
-        if (coming.Length == 0)
-            ForgetPromises();
-
-        foreach (var stickman in coming)
+        foreach (var stickman in levelState.AllStickmen.Where(IsComing))
             FindPlace(stickman);
 
         var doomed = new List<Stickman>();
@@ -39,13 +38,6 @@ public sealed class FailPrediction(ILevelStateQuery levelState, TargetSystem tar
 
     private static bool IsComing(Stickman stickman) =>
         stickman.State is StickmanState.GoingToHole or StickmanState.AwaitingTargeting or StickmanState.AwaitingGroup && !HasPlace(stickman);
-
-    /// People of earlier moves may have found their places in other boxes.
-    private void ForgetPromises()
-    {
-        foreach (var target in targetSystem.Columns.SelectMany(static column => column))
-            target.ClearReservations();
-    }
 
     /// Waits above its box for its turn to drop in, and is counted there already.
     private static bool HasPlace(Stickman stickman) => stickman.Object.Parent?.Get<Target>() != null;

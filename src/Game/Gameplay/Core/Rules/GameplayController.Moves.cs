@@ -146,6 +146,9 @@ public sealed partial class GameplayController
     /// The move is made all the same, but no other can make things worse.
     private void PredictFail(List<StickmanPathResult> move)
     {
+        if (!_prediction.IsAnybodyComing)
+            TargetSystem.ForgetReservations();
+
         _homecoming!.PredictedDead.UnionWith(_prediction.FindDoomed(move));
         if (_homecoming.PredictedDead.Count == 0)
             return;
