@@ -15,6 +15,9 @@ internal sealed unsafe class SoundCard : IAudioOutput, IDisposable
 
     private const double SecondsBetweenLooks = 2;
 
+    /// A sound that stops before its end ticks unless it fades.
+    private const float FadeSeconds = 0.005f;
+
     private sealed record Sound(SDL_AudioSpec Form, byte[] Samples);
 
     private sealed class Voice
@@ -50,7 +53,12 @@ internal sealed unsafe class SoundCard : IAudioOutput, IDisposable
         if (_voices.Count >= MostVoices)
             Stop(_voices.Where(static voice => !voice.Value.Loops).Select(static voice => voice.Key).DefaultIfEmpty(_voices.Keys.Min()).Min());
 
-        var form = found.Form;
+        return Start(found, volume, loop, pitch);
+    }
+
+    private int Start(Sound sound, float volume, bool loop, float pitch)
+    {
+        var form = sound.Form;
         var stream = SDL_CreateAudioStream(&form, null);
         if (stream == null
             || !SDL_SetAudioStreamGain(stream, volume)
@@ -61,7 +69,7 @@ internal sealed unsafe class SoundCard : IAudioOutput, IDisposable
             return 0;
         }
 
-        var voice = new Voice { Stream = stream, Sound = found, Loops = loop };
+        var voice = new Voice { Stream = stream, Sound = sound, Loops = loop };
         _voices[++_lastVoice] = voice;
         Feed(voice);
         return _lastVoice;
@@ -75,8 +83,14 @@ internal sealed unsafe class SoundCard : IAudioOutput, IDisposable
 
     public void Stop(int voice)
     {
-        if (_voices.Remove(voice, out var playing))
-            SDL_DestroyAudioStream(playing.Stream);
+        if (!_voices.Remove(voice, out var playing))
+            return;
+
+        // Of one that nobody has heard yet, nothing is to be heard.
+        if (SDL_GetAudioStreamQueued(playing.Stream) % playing.Sound.Samples.Length != 0)
+            Start(TakeFadingEnd(playing.Stream), volume: 1, loop: false, pitch: 1);
+
+        SDL_DestroyAudioStream(playing.Stream);
     }
 
     public bool IsPlaying(int voice) => _voices.TryGetValue(voice, out var playing) && (playing.Loops || !HasEnded(playing));
@@ -89,16 +103,17 @@ internal sealed unsafe class SoundCard : IAudioOutput, IDisposable
         {
             if (voice.Loops)
                 Feed(voice);
-            else if (HasEnded(voice))
-                Stop(number);
+            else if (HasEnded(voice) && _voices.Remove(number))
+                SDL_DestroyAudioStream(voice.Stream);
         }
     }
 
     public void Dispose()
     {
-        foreach (int voice in _voices.Keys)
-            Stop(voice);
+        foreach (var voice in _voices.Values)
+            SDL_DestroyAudioStream(voice.Stream);
 
+        _voices.Clear();
         if (!IsSilent)
             SDL_CloseAudioDevice(_device);
 
@@ -162,6 +177,25 @@ internal sealed unsafe class SoundCard : IAudioOutput, IDisposable
         // Else the last few samples wait for more.
         if (!voice.Loops)
             SDL_FlushAudioStream(voice.Stream);
+    }
+
+    /// The next few milliseconds that would have been heard, growing quiet.
+    private static Sound TakeFadingEnd(SDL_AudioStream* stream)
+    {
+        SDL_AudioSpec form;
+        SDL_UnbindAudioStream(stream);
+        SDL_GetAudioStreamFormat(stream, null, &form);
+        form.format = SDL_AUDIO_F32;
+        SDL_SetAudioStreamFormat(stream, null, &form);
+
+        float[] samples = new float[(int)(form.freq * FadeSeconds) * form.channels];
+        fixed (float* start = samples)
+            SDL_GetAudioStreamData(stream, (nint)start, samples.Length * sizeof(float));
+
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] *= 1 - (float)i / samples.Length;
+
+        return new Sound(form, MemoryMarshal.AsBytes<float>(samples).ToArray());
     }
 
     private Sound? Find(string name)

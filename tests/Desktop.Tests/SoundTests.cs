@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using static SDL.SDL3;
 
 namespace Scurry.Desktop.Tests;
@@ -39,6 +40,23 @@ public sealed class SoundTests : TestGame
         }
 
         Assert.Contains(File.ReadAllBytes(_heard), sample => sample != 0);
+    }
+
+    /// A hard end is heard as a tick.
+    [Fact]
+    public void ASoundThatIsStoppedFadesAway()
+    {
+        using (var card = new SoundCard(Platform.Assets))
+        {
+            int voice = card.Play("bus-horn", 1, loop: true);
+            Thread.Sleep(300);
+            card.Stop(voice);
+            Thread.Sleep(300);
+        }
+
+        short[] heard = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(_heard)).ToArray();
+        Assert.True(heard.Max() > 10_000);
+        Assert.InRange(Array.FindLast(heard, static sample => sample != 0), -100, 100);
     }
 
     /// The system's sound was started anew: whoever played has stopped, whoever begins now is heard.

@@ -63,6 +63,7 @@ public sealed class SoundManager : IDependentManager
             sound.Volume = volume;
 
         var source = SourceFor(sound);
+        source.Stop();
         source.Clip = sound.Clip;
         source.Volume = sound.Volume;
         source.Loop = sound.Loop;
@@ -80,6 +81,7 @@ public sealed class SoundManager : IDependentManager
         if (!_moments.TryGetValue(clip, out var source))
             _moments[clip] = source = new SceneObject(clip, _holder).Add(new AudioSource { Clip = clip });
 
+        source.Stop();
         source.Volume = volume;
         source.Pitch = pitch;
         source.Play();
