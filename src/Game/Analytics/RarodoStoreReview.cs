@@ -16,7 +16,6 @@ public static class RarodoStoreReview
         set => _store.Value = value;
     }
 
-
     /// Hears whether the player was asked. Nothing comes back when that is happening already.
     public static async Task RequestReview(Action<bool> onResult)
     {

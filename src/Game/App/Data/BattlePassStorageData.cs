@@ -42,7 +42,6 @@ public sealed class BattlePassStorageData
         }
     }
 
-
     /// By tier.
     public BpData?[] FreeData = [];
     public BpData?[] PassData = [];
