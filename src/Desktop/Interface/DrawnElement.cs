@@ -79,14 +79,20 @@ internal sealed class DrawnElement
 
     public Texture? Picture { get; private set; }
 
+    /// The last frame in which it was shown.
+    public int ShownIn { get; set; }
+
     public float Scale => (Picture ?? _own)?.Scale ?? 0;
 
     public static DrawnElement Of(UiElement element) => (DrawnElement)(element.Drawn ??= new DrawnElement());
 
+    public bool HasPicture(float scale) =>
+        Picture is { IsGone: false } && Picture.Scale == scale && _painted.Look == Still.Look && _painted.Count == Still.Count;
+
     /// The picture of its still part, made anew only when that part has changed.
     public Texture? PictureOfStill(float scale, Func<Ground, Texture?> compose)
     {
-        if (Picture is { IsGone: false } && Picture.Scale == scale && _painted.Look == Still.Look && _painted.Count == Still.Count)
+        if (HasPicture(scale))
             return Picture;
 
         Picture?.Dispose();
@@ -110,9 +116,12 @@ internal sealed class DrawnElement
         return frame - _scaleSince >= SteadyFrames && wanted > 0.01f ? _seenScale : Scale;
     }
 
+    public bool IsPainted(UiElement element, float scale) =>
+        _own is { IsGone: false } && _own.Scale == scale && _ownVersion == element.PaintVersion && _ownSize == element.Size;
+
     public Texture? Paint(UiElement element, float scale, TextureCache cache)
     {
-        if (_own is { IsGone: false } && _own.Scale == scale && _ownVersion == element.PaintVersion && _ownSize == element.Size)
+        if (IsPainted(element, scale))
             return _own;
 
         if (_own is { IsShared: false })

@@ -15,7 +15,13 @@ public sealed class InterfaceRenderer : IDisposable
         public bool IsForPicture { get; init; }
 
         public bool Rests { get; init; }
+
+        /// Nothing is drawn yet, only what has to be painted for it is listed here.
+        public List<(UiElement Element, float Scale)>? Missing { get; init; }
     }
+
+    /// So many come at once only on a new page.
+    private const int Page = 4;
 
     private static readonly SKSamplingOptions _exact = new(SKFilterMode.Nearest);
     private static readonly SKSamplingOptions _smooth = new(SKFilterMode.Linear);
@@ -25,6 +31,7 @@ public sealed class InterfaceRenderer : IDisposable
     private readonly TextureCache _textures;
     private readonly ParticlePainter _particles;
     private float _usualScale = 1;
+    private int _newcomers;
 
     /// In a window taller than the screen, what waits above or below it stays out of sight.
     private SKRect? _rows;
@@ -60,12 +67,21 @@ public sealed class InterfaceRenderer : IDisposable
         foreach (var layer in Interface.Current.Layers)
         {
             var root = Interface.Root(layer);
+            _newcomers = 0;
             Survey(root.Object, layer);
             _pictures.ReadWanted();
             var place = Flat(root.Object.Parent?.ToWorld ?? Matrix4x4.Identity)
                 * frame.Place;
             float above = root.ParentElement is { } parent ? Interface.ShownAlpha(parent) : 1;
-            Draw(root.Object, new Brush(canvas, layer, place, above));
+            var brush = new Brush(canvas, layer, place, above);
+            if (_newcomers >= Page)
+            {
+                var missing = new List<(UiElement, float)>();
+                Draw(root.Object, brush with { Missing = missing });
+                _textures.PaintAhead(missing);
+            }
+
+            Draw(root.Object, brush);
         }
 
         canvas.Restore();
@@ -116,6 +132,10 @@ public sealed class InterfaceRenderer : IDisposable
         int frame = _textures.Frame;
         var drawn = DrawnElement.Of(element);
         ulong look = Mix(Mix(Mix(17, (uint)element.PaintVersion), element.Width), element.Height);
+        if (drawn.ShownIn < frame - 1)
+            _newcomers++;
+
+        drawn.ShownIn = frame;
         if (element is Picture picture)
             _pictures.Want(picture.Sprite);
 
@@ -196,6 +216,19 @@ public sealed class InterfaceRenderer : IDisposable
             return;
 
         float wanted = MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
+        if (brush.Missing is { } missing)
+        {
+            float scale = drawn.ScaleFor(wanted, _usualScale, _textures.Frame);
+            if (drawn.HasPicture(scale))
+                return;
+
+            if (ElementPainter.HasLook(element) && !drawn.IsPainted(element, scale))
+                missing.Add((element, scale));
+
+            DrawContent(element, brush, from: 0);
+            return;
+        }
+
         Texture? picture = null;
         if (brush.IsForPicture)
         {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Scurry.Engine;
 using SkiaSharp;
 
@@ -8,7 +9,9 @@ internal sealed class PictureStore(Assets assets) : IDisposable
 {
     private readonly Dictionary<string, SKImage?> _pictures = [];
     private readonly HashSet<string> _wanted = [];
-    private readonly Dictionary<SKImage, SKRect> _painted = [];
+
+    /// Asked for while several elements are painted side by side.
+    private readonly ConcurrentDictionary<SKImage, SKRect> _painted = [];
 
     /// It will be drawn soon.
     public void Want(string name)
@@ -38,13 +41,7 @@ internal sealed class PictureStore(Assets assets) : IDisposable
     }
 
     /// Without the clear margins, which some pictures have; in parts of the whole.
-    public SKRect PaintedPart(SKImage picture)
-    {
-        if (!_painted.TryGetValue(picture, out var part))
-            _painted[picture] = part = Measure(picture);
-
-        return part;
-    }
+    public SKRect PaintedPart(SKImage picture) => _painted.GetOrAdd(picture, Measure);
 
     public void Dispose()
     {

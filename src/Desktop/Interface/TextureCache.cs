@@ -42,11 +42,18 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
     private readonly Dictionary<(object Look, float Scale), Texture> _shared = [];
     private readonly List<Texture> _all = [];
 
+    /// By what they look like, or by the element where nothing else can look like it.
+    private readonly Dictionary<(object Look, float Scale), SKImage> _ahead = [];
+
     public int Frame { get; private set; }
 
     /// What no longer fits goes, longest unused first. Texts that nobody has seen for a while go anyway.
     public void NextFrame()
     {
+        foreach (var unused in _ahead.Values)
+            unused.Dispose();
+
+        _ahead.Clear();
         if (++Frame % 60 != 0)
             return;
 
@@ -68,18 +75,41 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
             _shared.Remove(key);
     }
 
+    /// All side by side: the dozens of parts of a new page would halt the game if they were painted one after the other.
+    public void PaintAhead(IEnumerable<(UiElement Element, float Scale)> parts)
+    {
+        var wanted = parts
+            .Select(static part => (Look: ElementPainter.Describe(part.Element) ?? part.Element, part.Scale, part.Element, Room: RoomFor(ElementPainter.BoundsOf(part.Element), part.Scale)))
+            .Where(part => !part.Room.IsEmpty && !_shared.ContainsKey((part.Look, part.Scale)))
+            .DistinctBy(static part => (part.Look, part.Scale))
+            .ToArray();
+        var painted = new SKImage[wanted.Length];
+        Parallel.For(0, wanted.Length, i => painted[i] = Paint(wanted[i].Element, wanted[i].Room, wanted[i].Scale));
+        for (int i = 0; i < wanted.Length; i++)
+            _ahead[(wanted[i].Look, wanted[i].Scale)] = painted[i];
+    }
+
     public Texture? Get(UiElement element, float scale)
     {
         object? look = ElementPainter.Describe(element);
         if (look != null && _shared.TryGetValue((look, scale), out var shared))
             return shared;
 
-        var texture = Make(ElementPainter.BoundsOf(element), scale, isForCard: false, (canvas, origin) =>
+        var room = RoomFor(ElementPainter.BoundsOf(element), scale);
+        if (room.IsEmpty)
+            return null;
+
+        if (!_ahead.Remove((look ?? element, scale), out var image))
+            image = Paint(element, room, scale);
+
+        if (graphics != null)
         {
-            canvas.SetMatrix(origin.ToSkia());
-            painter.Paint(canvas, element);
-        });
-        if (texture != null && look != null)
+            using var painted = image;
+            image = painted.ToTextureImage(graphics);
+        }
+
+        var texture = Keep(image, new Vector2(room.Left, room.Top), scale);
+        if (look != null)
         {
             texture.IsShared = true;
             _shared[(look, scale)] = texture;
@@ -90,8 +120,18 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
 
     /// A picture of several elements, put together from their textures. Its origin lies as far beside a whole pixel as it
     /// does on the screen, so that every part falls on the very pixels it had when it was drawn alone.
-    public Texture? Compose(SKRect bounds, float scale, Vector2 origin, Action<SKCanvas, Matrix3x2> paint) =>
-        Make(bounds, scale, isForCard: true, paint, new Vector2(origin.X - MathF.Floor(origin.X), origin.Y - MathF.Floor(origin.Y)));
+    public Texture? Compose(SKRect bounds, float scale, Vector2 origin, Action<SKCanvas, Matrix3x2> paint)
+    {
+        var room = RoomFor(bounds, scale);
+        if (room.IsEmpty)
+            return null;
+
+        var beside = new Vector2(origin.X - MathF.Floor(origin.X), origin.Y - MathF.Floor(origin.Y));
+        using var surface = graphics != null ? SKSurface.Create(graphics, true, FormOf(room)) : SKSurface.Create(FormOf(room));
+        surface.Canvas.Clear();
+        paint(surface.Canvas, new Matrix3x2(scale, 0, 0, scale, beside.X - room.Left, beside.Y - room.Top));
+        return Keep(surface.Snapshot(), new Vector2(room.Left, room.Top) - beside, scale);
+    }
 
     public void Dispose()
     {
@@ -99,28 +139,29 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
             texture.Dispose();
     }
 
-    private Texture? Make(SKRect bounds, float scale, bool isForCard, Action<SKCanvas, Matrix3x2> paint, Vector2 beside = default)
+    private static SKImageInfo FormOf(SKRectI room) => new(room.Width, room.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+
+    /// Empty for what is nothing, or too large to be kept.
+    private static SKRectI RoomFor(SKRect bounds, float scale)
     {
-        var pixels = SKRectI.Create(
+        var room = SKRectI.Create(
             (int)MathF.Floor(bounds.Left * scale), (int)MathF.Floor(bounds.Top * scale),
             (int)MathF.Ceiling(bounds.Width * scale) + 2, (int)MathF.Ceiling(bounds.Height * scale) + 2);
-        if (bounds.IsEmpty || pixels.Width > LargestSide || pixels.Height > LargestSide)
-            return null;
+        return bounds.IsEmpty || room.Width > LargestSide || room.Height > LargestSide ? SKRectI.Empty : room;
+    }
 
-        var info = new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var surface = isForCard && graphics != null ? SKSurface.Create(graphics, true, info) : SKSurface.Create(info);
-        var canvas = surface.Canvas;
-        canvas.Clear();
-        paint(canvas, new Matrix3x2(scale, 0, 0, scale, beside.X - pixels.Left, beside.Y - pixels.Top));
+    private SKImage Paint(UiElement element, SKRectI room, float scale)
+    {
+        using var surface = SKSurface.Create(FormOf(room));
+        surface.Canvas.Clear();
+        surface.Canvas.SetMatrix(new Matrix3x2(scale, 0, 0, scale, -room.Left, -room.Top).ToSkia());
+        painter.Paint(surface.Canvas, element);
+        return surface.Snapshot();
+    }
 
-        var image = surface.Snapshot();
-        if (graphics != null && !isForCard)
-        {
-            using var painted = image;
-            image = painted.ToTextureImage(graphics);
-        }
-
-        var texture = new Texture(image, new Vector2(pixels.Left, pixels.Top) - beside, scale) { LastUsed = Frame };
+    private Texture Keep(SKImage image, Vector2 corner, float scale)
+    {
+        var texture = new Texture(image, corner, scale) { LastUsed = Frame };
         _all.Add(texture);
         return texture;
     }
