@@ -38,6 +38,9 @@ internal static class Program
 
     private static void Run(Options options)
     {
+        if (!options.Headless)
+            EarlyCompiler.Begin();
+
         using var window = new Window(options.Width, options.Height, options.Headless);
         using var folder = new PlayerFolder(options);
         var platform = Machine.Describe(options, folder.Path);

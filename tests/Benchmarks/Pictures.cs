@@ -21,6 +21,13 @@ internal static class Pictures
     private const int Frames = 300;
     private const int Crowd = 40;
 
+    private static readonly string[] _pages =
+    [
+        UITypes.SettingsPanel, UITypes.HelpPopup, UITypes.PrivacyPopup, UITypes.ProfilePanel, UITypes.ShopPanel, UITypes.MenuRefillHeartPopup,
+        UITypes.WeeklyQuest, UITypes.BattlePassOverlay, UITypes.BattlePassShopPopup, UITypes.MeteorHuntOverlay, UITypes.DQEventOverlay,
+        UITypes.RainbowOrbStarterPopup, UITypes.RainbowOrbEventOverlay, UITypes.UfoDropPopup, UITypes.NoAdsPopup, UITypes.HomeUfoPopup,
+    ];
+
     public static void MeasureCrowd(int width, int height, bool withPopup)
     {
         var options = Options.Parse(["--headless", "--script", Environment.ProcessPath!]);
@@ -120,6 +127,28 @@ internal static class Pictures
 
         TimeFrame(level.Loop, stage, window);
         Console.WriteLine($"From Play to the level's first frame: {Stopwatch.GetElapsedTime(tapped).TotalSeconds:F2} s");
+    }
+
+    /// The longest frame while each page opens for the first time, in the order in which players meet them.
+    public static void MeasurePages(int width, int height)
+    {
+        using var window = new Window(width, height, headless: true);
+        using var level = new BusyLevel();
+        using var stage = new Desktop.Stage(window, level.Loop.Platform.Assets);
+        level.Start();
+        MeetAllEvents();
+        var driver = new Driver(level.Loop) { Frame = seconds => TimeFrame(level.Loop, stage, window, seconds) };
+        driver.Wait(1);
+        Home.Open().Forget();
+        driver.Wait(6);
+        foreach (string page in _pages)
+        {
+            ServiceLocator.UIManager.Show(page);
+            double longest = Enumerable.Range(0, WarmUp).Max(_ => TimeFrame(level.Loop, stage, window).Elapsed);
+            Console.WriteLine($"{width} x {height}, {page} opens: longest {longest:F1} ms");
+            ServiceLocator.UIManager.Hide(page);
+            driver.Wait(1);
+        }
     }
 
     /// Long ago, so that no tour darkens the menu.

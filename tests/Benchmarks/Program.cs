@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Scurry.Desktop;
 
 namespace Scurry.Benchmarks;
 
@@ -15,6 +16,7 @@ internal static class Program
         "obstacles 540x960", "obstacles 1080x1920",
         "spectacles 540x960", "spectacles 1080x1920",
         "menu 540x960", "menu 540x960 events", "menu 1080x1920",
+        "pages 540x960", "pages 1080x1920",
         "rules",
     ];
 
@@ -28,6 +30,7 @@ internal static class Program
             return;
         }
 
+        EarlyCompiler.Begin();
         int[] size = [.. words.Length > 1 ? words[1].Split('x').Select(static side => int.Parse(side, CultureInfo.InvariantCulture)) : []];
         switch (words[0])
         {
@@ -48,6 +51,9 @@ internal static class Program
                 break;
             case "menu":
                 Pictures.MeasureMenu(size[0], size[1], withEvents: words.Contains("events"));
+                break;
+            case "pages":
+                Pictures.MeasurePages(size[0], size[1]);
                 break;
             case "rules":
                 Rules.Measure();
