@@ -113,5 +113,6 @@ static void Show(ChatMessage message) => Console.WriteLine($"{message.Sender?.na
     TextMessage text => text.Text,
     HelpMessage help => $"Can you help me? I have {help.Received} of {help.Max}. ({help.ID})",
     RewardMessage reward => $"I have {reward.RewardId} for {reward.MaxReceiver} of you, and {reward.Receivers.Count} took it. ({reward.ID})",
+    JoinAcceptMessage => "(joined the team)",
     _ => $"{message.Type}",
 });
