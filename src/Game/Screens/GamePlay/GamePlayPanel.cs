@@ -17,10 +17,10 @@ public sealed class GamePlayPanel : PanelBase<GamePlayPanelData>
         : base(new(PlaySplash: true)) => _splashes =
     [
         new(SplashType.Hard, Demon("face-devil"), Title("Hard level")),
-        new(SplashType.VeryHard, Demon("skull"), Title("Super hard level")),
+        new(SplashType.VeryHard, Demon("skull"), Title("Very hard level")),
         new TimedSplash(SplashType.NormalTimer, _clock, Clock(), Title("Beat the clock")),
         new TimedSplash(SplashType.HardTimer, _clock, Clock(), Demon("face-devil"), Title("Hard level")),
-        new TimedSplash(SplashType.VeryHardTimer, _clock, Clock(), Demon("skull"), Title("Super hard level")),
+        new TimedSplash(SplashType.VeryHardTimer, _clock, Clock(), Demon("skull"), Title("Very hard level")),
     ];
 
     protected override UiElement Build() => new UiElement
