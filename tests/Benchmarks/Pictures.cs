@@ -121,12 +121,14 @@ internal static class Pictures
         Report([.. Enumerable.Range(0, Frames).Select(_ => TimeFrame(level.Loop, stage, window))], $"{width} x {height}, {name}");
         long tapped = Stopwatch.GetTimestamp();
         MenuManager.instance!.GameSceneStarted();
-        for (double seconds = 0; level.Loop.Scenes.Active.Name == ScurryGame.MenuScene; seconds = TimeFrame(level.Loop, stage, window, (float)seconds).Elapsed / 1000)
-        {
-        }
+        double seconds = 0;
+        while (level.Loop.Scenes.Active.Name == ScurryGame.MenuScene)
+            seconds = TimeFrame(level.Loop, stage, window, (float)seconds).Elapsed / 1000;
 
-        TimeFrame(level.Loop, stage, window);
+        double first = TimeFrame(level.Loop, stage, window).Elapsed;
         Console.WriteLine($"From Play to the level's first frame: {Stopwatch.GetElapsedTime(tapped).TotalSeconds:F2} s");
+        double longest = Enumerable.Range(0, WarmUp).Max(_ => TimeFrame(level.Loop, stage, window).Elapsed);
+        Console.WriteLine($"{width} x {height}, the level's first frame: {first:F1} ms, longest of the next: {longest:F1} ms");
     }
 
     /// The longest frame while each page opens for the first time, in the order in which players meet them.

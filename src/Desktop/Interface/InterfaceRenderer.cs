@@ -16,8 +16,8 @@ public sealed class InterfaceRenderer : IDisposable
 
         public bool Rests { get; init; }
 
-        /// Nothing is drawn yet, only what has to be painted for it is listed here.
-        public List<(UiElement Element, float Scale)>? Missing { get; init; }
+        /// Nothing is drawn yet, only looked for what has to be painted for it.
+        public bool IsRehearsal { get; init; }
     }
 
     /// So many come at once only on a new page.
@@ -76,9 +76,8 @@ public sealed class InterfaceRenderer : IDisposable
             var brush = new Brush(canvas, layer, place, above);
             if (_newcomers >= Page)
             {
-                var missing = new List<(UiElement, float)>();
-                Draw(root.Object, brush with { Missing = missing });
-                _textures.PaintAhead(missing);
+                Draw(root.Object, brush with { IsRehearsal = true });
+                _textures.PaintWanted();
             }
 
             Draw(root.Object, brush);
@@ -216,14 +215,14 @@ public sealed class InterfaceRenderer : IDisposable
             return;
 
         float wanted = MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
-        if (brush.Missing is { } missing)
+        if (brush.IsRehearsal)
         {
             float scale = drawn.ScaleFor(wanted, _usualScale, _textures.Frame);
             if (drawn.HasPicture(scale))
                 return;
 
             if (ElementPainter.HasLook(element) && !drawn.IsPainted(element, scale))
-                missing.Add((element, scale));
+                _textures.Want(element, scale);
 
             DrawContent(element, brush, from: 0);
             return;

@@ -34,6 +34,11 @@ internal sealed class Texture(SKImage image, Vector2 corner, float scale) : IDis
 /// never has to prepare anything but the copying of pictures.
 internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) : IDisposable
 {
+    private sealed record Wanted(UiElement Element, SKRectI Room, float Scale)
+    {
+        public SKImage? Image { get; set; }
+    }
+
     private const long MostBytes = 16L << 20;
     private const int LongestUnused = 1800;
     private const int LongestSpareMilliseconds = 2000;
@@ -43,17 +48,17 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
     private readonly List<Texture> _all = [];
 
     /// By what they look like, or by the element where nothing else can look like it.
-    private readonly Dictionary<(object Look, float Scale), SKImage> _ahead = [];
+    private readonly Dictionary<(object Look, float Scale), Wanted> _wanted = [];
 
     public int Frame { get; private set; }
 
     /// What no longer fits goes, longest unused first. Texts that nobody has seen for a while go anyway.
     public void NextFrame()
     {
-        foreach (var unused in _ahead.Values)
-            unused.Dispose();
+        foreach (var unused in _wanted.Values)
+            unused.Image?.Dispose();
 
-        _ahead.Clear();
+        _wanted.Clear();
         if (++Frame % 60 != 0)
             return;
 
@@ -75,19 +80,18 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
             _shared.Remove(key);
     }
 
-    /// All side by side: the dozens of parts of a new page would halt the game if they were painted one after the other.
-    public void PaintAhead(IEnumerable<(UiElement Element, float Scale)> parts)
+    /// It will be drawn in this frame.
+    public void Want(UiElement element, float scale)
     {
-        var wanted = parts
-            .Select(static part => (Look: ElementPainter.Describe(part.Element) ?? part.Element, part.Scale, part.Element, Room: RoomFor(ElementPainter.BoundsOf(part.Element), part.Scale)))
-            .Where(part => !part.Room.IsEmpty && !_shared.ContainsKey((part.Look, part.Scale)))
-            .DistinctBy(static part => (part.Look, part.Scale))
-            .ToArray();
-        var painted = new SKImage[wanted.Length];
-        Parallel.For(0, wanted.Length, i => painted[i] = Paint(wanted[i].Element, wanted[i].Room, wanted[i].Scale));
-        for (int i = 0; i < wanted.Length; i++)
-            _ahead[(wanted[i].Look, wanted[i].Scale)] = painted[i];
+        var key = (ElementPainter.Describe(element) ?? element, scale);
+        var room = RoomFor(ElementPainter.BoundsOf(element), scale);
+        if (!room.IsEmpty && !_shared.ContainsKey(key))
+            _wanted.TryAdd(key, new Wanted(element, room, scale));
     }
+
+    /// A new page has dozens of parts, which would halt the game if they were painted one after the other.
+    public void PaintWanted() =>
+        Parallel.ForEach(_wanted.Values, wanted => wanted.Image ??= Paint(wanted.Element, wanted.Room, wanted.Scale));
 
     public Texture? Get(UiElement element, float scale)
     {
@@ -99,9 +103,8 @@ internal sealed class TextureCache(GRContext? graphics, ElementPainter painter) 
         if (room.IsEmpty)
             return null;
 
-        if (!_ahead.Remove((look ?? element, scale), out var image))
-            image = Paint(element, room, scale);
-
+        _wanted.Remove((look ?? element, scale), out var wanted);
+        var image = wanted?.Image ?? Paint(element, room, scale);
         if (graphics != null)
         {
             using var painted = image;
