@@ -58,6 +58,18 @@ public sealed class BattlePassScreenTests
         Assert.Null(game.Game.Driver.Find("77"));
     }
 
+    [Fact]
+    public void AChestIsClaimedByItsButtonThoughTheChestItselfCanBeTapped()
+    {
+        using var game = new PassGame(seasons: Template.Replace("""100 }]""", """77 }], "ChestType": "Small" """));
+        KnowPass();
+        Pass.AddExp(100);
+        int coins = Player.Money;
+        game.OpenMenu();
+        game.Tap("Gold Pass", "Claim");
+        Assert.Equal(coins + 77, Player.Money);
+    }
+
     /// However long the player looks at them.
     [Theory]
     [InlineData(0.3f)]

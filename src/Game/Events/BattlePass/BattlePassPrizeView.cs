@@ -22,11 +22,13 @@ internal sealed class BattlePassPrizeView : Panel
         Add(_tick);
         Add(_lock);
         Add(BuyButton = new Button(buyPass) { Name = $"Golden prize {tier}", Style = ButtonStyle.Bare, Anchor = Anchor.Stretch });
-        Add(ClaimButton = new Button("Claim", () => claim(this)) { Size = new(260, 84), Anchor = Anchor.Bottom, Offset = new(0, 8) });
         if ((isPremium ? season.Levels![tier].PremiumItem : season.Levels![tier].FreeItem)?.ChestType is ("Small" or "Medium" or "Large") and var chest)
             PutChest(chest, () => lookInside(this));
         else
             PutPrizes();
+
+        // Above the chest, which can be tapped too.
+        Add(ClaimButton = new Button("Claim", () => claim(this)) { Size = new(260, 84), Anchor = Anchor.Bottom, Offset = new(0, 8) });
     }
 
     public int Tier { get; }
