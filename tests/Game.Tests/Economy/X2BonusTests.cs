@@ -57,6 +57,20 @@ public sealed class X2BonusTests : IDisposable
         Assert.True(X2BonusService.IsActive());
     }
 
+    [Fact]
+    public void APrizeWonWhileTheBonusRestsComesOnTop()
+    {
+        X2BonusService.Activate(60, "weekly");
+        _game.Driver.Wait(16);
+        _game.Clock.Advance(TimeSpan.FromHours(-5));
+        _game.Driver.Wait(16);
+        Assert.False(X2BonusService.IsActive());
+        X2BonusService.Activate(30, "weekly");
+        _game.Clock.Advance(TimeSpan.FromHours(5));
+        _game.Driver.Wait(21);
+        Assert.Equal(89, X2BonusService.GetRemainingTime().TotalMinutes, 0.5);
+    }
+
     [Theory]
     [InlineData(3909, "01:05:09")]
     [InlineData(3599, "59:59")]

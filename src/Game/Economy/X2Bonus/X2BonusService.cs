@@ -42,14 +42,14 @@ public static class X2BonusService
     public static TimeSpan GetRemainingTime() =>
         IsActive() && DateTexts.TryRead(GetSaveData()!.X2BonusEndTime, out var end) ? end - Now : TimeSpan.Zero;
 
-    /// Adds to a bonus that still runs.
+    /// Adds to a bonus that still runs, or rests until a wrong clock has caught up.
     public static void Activate(int minutes, string? source)
     {
         if (minutes <= 0 || GetSaveData() is not { } save)
             return;
 
         var now = Now;
-        var end = DateTexts.After(IsActiveRaw(save) && DateTexts.TryRead(save.X2BonusEndTime, out var running) ? running : now, minutes);
+        var end = DateTexts.After(DateTexts.TryRead(save.X2BonusEndTime, out var running) && running > now ? running : now, minutes);
         save.X2BonusEndTime = DateTexts.Write(end);
         save.X2BonusCheater = false;
         save.X2BonusLastCheckedTime = DateTexts.Write(ServerClock.DeviceUtc);
