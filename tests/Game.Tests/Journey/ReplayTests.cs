@@ -167,6 +167,29 @@ public sealed class ReplayTests : IDisposable
     }
 
     [Fact]
+    public void AHuntWhoseTimeRunsOutDuringAReplayIsOver()
+    {
+        using var game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder, start: new(2026, 1, 30, 13, 0, 0, TimeSpan.Zero), liveEvents: true);
+        LevelCommands.Start(game.Driver, 1);
+        ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel(45);
+        var hunts = ServiceLocator.MeteorHuntManager;
+        hunts.TryInitializeEvent();
+        Assert.True(hunts.IsEventActive);
+        var replay = PlaybackController.Play(new RecordedJourneyInputSource(new()
+        {
+            Snapshot = new() { LevelId = 2, PlayerLevel = 2 },
+            Events = [new TapEmptyEvent { ElapsedMs = 90_000 }],
+        }));
+        game.Driver.Wait(10);
+        game.Clock.Advance(TimeSpan.FromDays(8));
+        game.Driver.Wait(2);
+        replay.Object.Destroy();
+        Assert.True(hunts.IsEventActive);
+        hunts.Announce(CancellationToken.None).Forget();
+        Assert.False(hunts.IsEventActive);
+    }
+
+    [Fact]
     public void ALevelWithoutARecordingIsLeftToThePlayer()
     {
         using var game = new TestGame(ScurryGame.FirstScene, assets: _assets.Folder);

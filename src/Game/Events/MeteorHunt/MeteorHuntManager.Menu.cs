@@ -20,6 +20,10 @@ public sealed partial class MeteorHuntManager
     /// The last hunt is ended first; then the next one begins.
     public async Task Announce(CancellationToken visit)
     {
+        // Its time may have run out during a replay, which ends only a copy of the hunt.
+        if (IsEventActive && TimerMonitor.TimeRemaining <= TimeSpan.Zero)
+            HandleTimerExpired();
+
         if (HasHunt && Hunt.IsExpired)
         {
             FlushPendingTokens("mh_menu_return");
