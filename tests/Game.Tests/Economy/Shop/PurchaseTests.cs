@@ -45,6 +45,18 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(LtvManager.GetInstance().IsBuyer);
     }
 
+    [Fact]
+    public void ABundlePaidInTheWebShopArrivesThoughTheAdvertsAreGoneAlready()
+    {
+        Start();
+        Shop.BuyProduct(PurchaseTypeIAP.noAdsBundle, IAPSource.game_ui, PaymentBackendType.RarodoPayments);
+        Game.Driver.Wait(0.5f);
+        Player.NoAdsPurchased();
+        PayInBrowser();
+        Game.Driver.Wait(0.5f);
+        Assert.Equal(150 + Shop.GetProductInfo(PurchaseTypeIAP.noAdsBundle, PaymentBackendType.RarodoPayments).Currency, Player.Money);
+    }
+
     /// What providers.json says, what the player taps, and how it ends.
     [Theory]
     [InlineData("", "Cancel", "Cancelled!")]

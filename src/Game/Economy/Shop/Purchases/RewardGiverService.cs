@@ -23,7 +23,9 @@ public static class RewardGiverService
     {
         var player = ServiceLocator.DataManager;
         bool isAdFree = type is PurchaseTypeIAP.noAds or PurchaseTypeIAP.noAdsBundle;
-        bool isOwned = isAdFree && player.GetNoAdsBuy;
+
+        // The store hands out again what was bought once. In the web shop every payment is a new one.
+        bool isOwned = isAdFree && player.GetNoAdsBuy && !IAPProductRegistry.IsRarodoProductId(paid.ProductId);
         Rarodo.SaveTogether(() =>
         {
             if (type == PurchaseTypeIAP.battlePass)
