@@ -1,3 +1,4 @@
+using Scurry.Engine;
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 
@@ -121,6 +122,19 @@ public sealed class BoosterTests : IDisposable
         Assert.Equal(8, Board.TargetSystem.Columns[0][0].ArrivedCount);
         Assert.Equal(4, Board.LevelStateQuery.GetStickmenByColor(ColorType.Red).Count(static stickman => stickman.State == StickmanState.Idle));
         Assert.Null(Board.Result);
+    }
+
+    [Fact]
+    public void ATapInTheGapsOfACrowdCallsTheUfoToo()
+    {
+        Boosters.RequestUseBooster(BoosterType.Ufo);
+        var between = (Board.Grid.GetItemAt(new(5, 1))!.Position + Board.Grid.GetItemAt(new(6, 1))!.Position) / 2;
+        var place = WorldCamera.Of(CameraRole.Board)!.ToScreen(between);
+        Assert.Null(Collider.Hit(WorldCamera.Of(CameraRole.Board)!.RayThrough(place)));
+
+        _game.Driver.Tap(place.X, place.Y);
+
+        Assert.Equal(1, Boosters.GetBoosterCount(BoosterType.Ufo));
     }
 
     [Fact]

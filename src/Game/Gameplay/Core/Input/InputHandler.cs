@@ -6,6 +6,11 @@ namespace Scurry.Game.Gameplay;
 /// Finds out what on the board a tap is meant for.
 public sealed class InputHandler : Component
 {
+    private const float ChestHeight = 0.5f;
+
+    /// So far from somebody, in cells, a tap still means them: it covers the gaps of a crowd.
+    private const float Reach = 0.4f;
+
     private static readonly PerGame<HashSet<SceneObject>> _allowedObjects = new(static () => []);
 
     private static readonly PerGame<bool> _isBlocked = new(static () => false);
@@ -49,7 +54,8 @@ public sealed class InputHandler : Component
         if (IsBlocked || isOverInterface && !isRestricted || WorldCamera.Of(CameraRole.Board) is not { } camera)
             return;
 
-        if (Collider.Hit(camera.RayThrough(point))?.Object is { } tapped)
+        var ray = camera.RayThrough(point);
+        if (Collider.Hit(ray)?.Object is { } tapped)
         {
             if (isRestricted && !IsAllowedObject(tapped))
                 return;
@@ -63,7 +69,7 @@ public sealed class InputHandler : Component
         }
 
         if (!isRestricted)
-            Click(null);
+            Click(FindSomebodyNear(ray));
     }
 
     /// A tap on a hole or on somebody, or on nothing that counts, wherever the pointer is: replays tap like this.
@@ -90,6 +96,15 @@ public sealed class InputHandler : Component
     }
 
     protected override void OnDisabled() => Platform.Current.Input.Pointer -= OnPointer;
+
+    private static Stickman? FindSomebodyNear(Ray ray)
+    {
+        var place = ray.Origin + ray.Direction * ((ChestHeight - ray.Origin.Y) / ray.Direction.Y);
+        return Collider.Within(place, Reach)
+            .Select(static collider => collider.Object.InParents<GridItem>())
+            .OfType<Stickman>()
+            .MinBy(stickman => Vector3.DistanceSquared(stickman.Position, place));
+    }
 
     private static bool IsSameOrBelow(SceneObject? at, SceneObject above)
     {
