@@ -84,6 +84,13 @@ public sealed class HighlightService : Component
             StoreAndChangeLayer(child);
     }
 
+    /// What is added to a lit thing shines with it.
+    public void Join(SceneObject part, SceneObject whole)
+    {
+        if (_originalLayers.ContainsKey(whole))
+            StoreAndChangeLayer(part);
+    }
+
     protected override void OnCreated() => Attach(_dimmer);
 
     private void Highlight(IEnumerable<SceneObject> objects)

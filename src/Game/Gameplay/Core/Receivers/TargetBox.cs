@@ -88,7 +88,7 @@ public sealed class TargetBox : Component, IHasColour
 
         _isClosed = true;
         var lid = new Model(ReceiverShapes.Lid, Colour);
-        Attach(lid);
+        Add(lid);
         lid.LocalPosition = new Vector3(0, 1.4f, 0);
         Tween.MoveLocal(lid, new Vector3(0, ReceiverShapes.BoxHeight, 0), 0.09f, Ease.InQuad);
         foreach (var figure in _seated)
@@ -96,6 +96,12 @@ public sealed class TargetBox : Component, IHasColour
             if (figure != null)
                 Tween.Scale(figure, new Vector3(SeatedScale, 0, SeatedScale), 0.08f);
         }
+    }
+
+    private void Add(Component part)
+    {
+        Attach(part);
+        HighlightService.Current?.Join(part.Object, Object);
     }
 
     private void FillSeats()
@@ -121,7 +127,7 @@ public sealed class TargetBox : Component, IHasColour
     private Figure PopUp(int cup)
     {
         var figure = new Figure { Colour = Colour, CastsShadow = false };
-        Attach(figure);
+        Add(figure);
         figure.LocalRotation = Turn.Degrees(0, 180, 0);
         figure.LocalScale = new Vector3(SeatedScale);
 
