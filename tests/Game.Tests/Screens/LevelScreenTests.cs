@@ -58,6 +58,17 @@ public sealed class LevelScreenTests : IDisposable
         Assert.Equal((2000, GameState.GameOver), (Data.Money, Level.State));
     }
 
+    /// Whoever comes back from the shop with coins, and taps where it said so before, must not give up the level.
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2000)]
+    public void PlayOnStandsAboveTryAgainWithAndWithoutCoins(int coins)
+    {
+        Data.SetMoneyGM(coins);
+        Lose();
+        Assert.True(_game.Driver.Find("Play on")!.Value.Corner.Y < _game.Driver.Find("Try again")!.Value.Corner.Y);
+    }
+
     [Fact]
     public void WhoIsShortOfCoinsComesBackToTheSameOffer()
     {

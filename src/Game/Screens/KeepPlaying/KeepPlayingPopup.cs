@@ -169,7 +169,6 @@ public sealed class KeepPlayingPopup : PopupBase<KeepPlayingPopupData>
         bool canPay = Data.Reason.CanGoOn && CoinPurchase.CanAfford(Price);
         _message.Text = $"{_reason.Message}\n{(canPay ? _reason.Rescue : _reason.Advice)}";
         (_pay.IsMain, _tryAgain.IsMain) = (canPay, !canPay);
-        (canPay ? _tryAgain : _pay).BringToFront();
     }
 
     private void Open(PopupFrame shown)
