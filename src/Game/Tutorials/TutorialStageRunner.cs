@@ -104,8 +104,8 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
         var shown = isOnBoard ? targets : [.. targets.Where(static target => target.Get<UiElement>() != null)];
         IReadOnlyList<SceneObject> Meant(int index) => isOnBoard ? shown : [.. shown.Skip(index).Take(1)];
         _ui.ShowArrow(stage.Arrow, Meant(stage.Arrow.TargetIndex));
-        await _ui.ShowTextBox(stage.TextBox, shown, _boardHighlight?.Lit ?? [], token);
         _ui.ShowPointer(stage.Pointer, isOnBoard && condition is ClickTargetCondition ? [.. targets.Skip(stage.Completion.ClickTargetIndex).Take(1)] : Meant(stage.Pointer.TargetIndex));
+        await _ui.ShowTextBox(stage.TextBox, shown, _boardHighlight?.Lit ?? [], token);
         if (stage.Completion is { Type: CompletionType.ClickAnywhere, ShowTapToContinue: true })
             _ui.ShowTapToContinue();
 

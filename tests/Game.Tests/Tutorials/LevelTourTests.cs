@@ -57,6 +57,41 @@ public sealed class LevelTourTests : IDisposable
         Assert.Equal((GameState.Playing, false, true), (Level.State, Tutorials.IsRunningTutorial, Tutorials.IsTutorialCompleted("first_hole")));
     }
 
+    [Fact]
+    public void AWrongHoleDoesNotEndTheLesson()
+    {
+        Begin(3);
+        LevelCommands.TapHole(_game.Driver, new(4, 0));
+        _game.Driver.Wait(0.3f);
+        Assert.Equal(GameState.NotStarted, Level.State);
+
+        LevelCommands.TapHole(_game.Driver, new(4, 2));
+        Assert.Equal(1, Level.LevelStateQuery.MoveCount);
+    }
+
+    /// Whoever takes a seat in a lit box, and its lid.
+    [Fact]
+    public void WhatComesToALitThingIsLitToo()
+    {
+        LevelCommands.TapHole(_game.Driver, Hole.GridPosition);
+        var box = Level.LevelStateQuery.TargetColumns[0][0].Object.InChildren<TargetBox>()!.Object;
+        Assert.True(_game.Driver.WaitUntil(() => box.InChildren<Figure>() != null));
+        Assert.Equal(Layers.Highlighted, box.InChildren<Figure>()!.Object.Layer);
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(8)]
+    [InlineData(16)]
+    public void TheBubbleHidesNeitherHolesNorFrontBoxes(int level)
+    {
+        Begin(level);
+        var bubble = GameLoop.Current.Scenes.First<TutorialTextBoxView>()!.ScreenRect;
+        var things = Level.LevelStateQuery.AllPortals.Select(static hole => hole.Object)
+            .Concat(Level.LevelStateQuery.TargetColumns.Select(static column => column[0].Object));
+        Assert.All(things, thing => Assert.False(bubble.Contains(WorldCamera.Of(CameraRole.Board)!.ToScreen(thing.Position))));
+    }
+
     /// The popup lies over the hole: its taps are its own.
     [Theory]
     [InlineData("Escape")]

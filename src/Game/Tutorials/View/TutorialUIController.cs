@@ -12,6 +12,7 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
     private const float TextGap = 50;
     private const float ArrowGap = 80;
     private const float ScreenEdge = 24;
+    private const float HeightStep = 10;
 
     /// Where counters and settings stand.
     private const float TopBar = 150;
@@ -32,7 +33,7 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
         if (isFree)
             box.PutAt(_screen.Centre + Downwards(config.Offset), about: null);
         else
-            box.PutAt(PlaceBeside(ScreenPlace.Of(target!), box.Size, config, canvas.ArrowView.Active ? [.. lit, canvas.ArrowView.HandRect] : lit), ScreenPlace.Of(target!).Centre);
+            box.PutAt(PlaceBeside(ScreenPlace.Of(target!), box.Size, config, [.. lit, .. FindHands()], FindLandmarks(target!)), ScreenPlace.Of(target!).Centre);
 
         Feedback.Moment("pop");
         box.Active = true;
@@ -122,11 +123,11 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
             hand.Sway(way, seconds);
     }
 
-    /// The middle of a bubble beside its target. Above and below it moves on until nobody is covered who is lit; where
-    /// the screen ends first, it goes to the other side.
-    private static Vector2 PlaceBeside(Rect target, Vector2 size, TextBoxConfig config, IReadOnlyList<Rect> lit)
+    /// The middle of a bubble beside its target. Above and below it moves on until it covers nothing that matters.
+    private static Vector2 PlaceBeside(Rect target, Vector2 size, TextBoxConfig config, IReadOnlyList<Rect> lit, IReadOnlyList<Rect> landmarks)
     {
         var gap = (target.Size + size) / 2 + new Vector2(TextGap);
+        var edge = size / 2 + new Vector2(ScreenEdge);
         var place = Downwards(config.Offset) + target.Centre + config.Position switch
         {
             TextBoxPosition.Above => new Vector2(0, -gap.Y),
@@ -135,25 +136,39 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
             TextBoxPosition.Right => new Vector2(gap.X, 0),
             _ => Vector2.Zero,
         };
+        place.X = Math.Clamp(place.X, edge.X, _screen.Width - edge.X);
         if (config.Position is TextBoxPosition.Above or TextBoxPosition.Below)
-            place.Y = ClearOf(lit, size.Y, wanted: place.Y, otherSide: 2 * target.Centre.Y - place.Y);
+            place.Y = FindFreeHeight(place, size, [.. lit, target], landmarks);
 
-        var edge = size / 2 + new Vector2(ScreenEdge);
         return Vector2.Clamp(place, edge, _screen.Size - edge);
     }
 
-    private static float ClearOf(IReadOnlyList<Rect> lit, float height, float wanted, float otherSide)
+    /// What is lit counts most, then what words are often about, then some air, then a short way.
+    private static float FindFreeHeight(Vector2 wanted, Vector2 size, IReadOnlyList<Rect> lit, IReadOnlyList<Rect> landmarks)
     {
-        float above = MathF.Min(wanted, otherSide), below = MathF.Max(wanted, otherSide);
-        if (lit.Count > 0)
-        {
-            var people = lit.Aggregate(static (all, one) => all.With(one));
-            above = MathF.Min(above, people.Y - TextGap - height / 2);
-            below = MathF.Max(below, people.Bottom + TextGap + height / 2);
-        }
+        float top = TopBar + size.Y / 2, bottom = _screen.Height - ScreenEdge - size.Y / 2;
+        return Enumerable.Range(0, (int)((bottom - top) / HeightStep) + 1)
+            .Select(step => top + step * HeightStep)
+            .Append(Math.Clamp(wanted.Y, top, bottom))
+            .MinBy(y => (Covered(lit, y, 0), Covered(landmarks, y, 0), Covered(lit, y, TextGap), MathF.Abs(y - wanted.Y)));
 
-        bool fitsAbove = above - height / 2 >= TopBar, fitsBelow = below + height / 2 <= _screen.Height - ScreenEdge;
-        bool wantsAbove = wanted < otherSide;
-        return (wantsAbove ? fitsAbove || !fitsBelow : fitsAbove && !fitsBelow) ? above : below;
+        float Covered(IReadOnlyList<Rect> things, float y, float air)
+        {
+            var room = size + new Vector2(0, 2 * air);
+            var bubble = new Rect(new Vector2(wanted.X, y) - room / 2, room);
+            return things.Select(bubble.Within).Sum(static common => common.Width * common.Height);
+        }
+    }
+
+    private IEnumerable<Rect> FindHands() =>
+        new[] { canvas.ArrowView, canvas.PointerView }.Where(static hand => hand.Active).Select(static hand => hand.HandRect);
+
+    /// Holes and front boxes, if it is about the board, and the word that one may tap.
+    private Rect[] FindLandmarks(SceneObject target)
+    {
+        var level = target.Get<UiElement>() == null ? GameLoop.Current.Scenes.First<GameplayController>()?.LevelStateQuery : null;
+        var holes = level?.AllPortals.Select(static hole => hole.Object) ?? [];
+        var boxes = level?.TargetColumns.Select(static column => column.FirstOrDefault()?.Object).OfType<SceneObject>() ?? [];
+        return [.. holes.Concat(boxes).Select(ScreenPlace.Of), canvas.TapToContinueText.ScreenRect];
     }
 }
