@@ -29,7 +29,7 @@ internal struct ModelInstance
     }
 
     public static bool NeedsFancyShader(Model model) =>
-        model.Pattern != Engine.Pattern.Plain || model.Fill > 0 || model.Surface != Surface.Toy || model.Alpha < 1;
+        model.Pattern != Engine.Pattern.Plain || model.Fill > 0 || model.Surface is Surface.Ice or Surface.Glow || model.Alpha < 1;
 
     /// Lets the things behind it show through.
     public static bool IsClear(Model model) => model.Surface == Surface.Ice || model.Alpha < 1;

@@ -202,7 +202,7 @@ internal static class Shaders
     public const string ReliefFragment = Version + Light + MeshInputs + """
         uniform vec2 uHeights;
         void main() {
-            float takes = vSurface > 1.5 ? 0.0 : smoothstep(0.35, 0.8, normalize(vNormal).y);
+            float takes = vSurface > 1.5 || vSurface < -0.5 ? 0.0 : smoothstep(0.35, 0.8, normalize(vNormal).y);
             colour = vec4(takes, 0.0, (vWorld.y - uHeights.x) / (uHeights.y - uHeights.x), 1.0);
         }
         """;
@@ -271,7 +271,7 @@ internal static class Shaders
             if (own != vColour.rgb) shade.r = -1.0;
         #endif
             if (shade.r < 0.0) shade = deep(own);
-            float takes = smoothstep(0.35, 0.8, l.normal.y);
+            float takes = vSurface < -0.5 ? 0.0 : smoothstep(0.35, 0.8, l.normal.y);
             vec2 at = shadowPlace(vWorld);
             float shadow = shadowFrom(uStill, at, vWorld.y) * takes;
         #ifndef RESTING

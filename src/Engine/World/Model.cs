@@ -10,6 +10,9 @@ public enum Surface
 
     /// Shines by itself, untouched by light and shadow.
     Glow,
+
+    /// Toy that takes no shadows, which would break on its bumps.
+    Cloud = -1,
 }
 
 public enum Pattern

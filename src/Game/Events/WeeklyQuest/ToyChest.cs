@@ -3,7 +3,6 @@ using Scurry.Engine;
 namespace Scurry.Game.Events.WeeklyQuest;
 
 /// A toy chest with golden fittings, each stage's in a colour of its own. The lid turns about its back edge.
-/// It stands on clouds, whose bumps would break its shadow.
 public sealed class ToyChest : Component
 {
     private const float OpenDegrees = 80;
@@ -33,14 +32,14 @@ public sealed class ToyChest : Component
 
     private static readonly Shape _insideShape = new("Chest inside", static mesh => mesh.Box(1.16f, 0.02f, 0.72f, corner: 0.1f, edge: 0.01f));
 
-    private readonly Model _inside = new(_insideShape, _dark) { LocalPosition = new(0, 0.66f, 0), CastsShadow = false };
+    private readonly Model _inside = new(_insideShape, _dark) { LocalPosition = new(0, 0.66f, 0) };
     private readonly Model _lid;
 
     public ToyChest(int stage)
     {
         var colour = _stages[stage % _stages.Length].Colour;
-        _lid = new Model(_lidShape, colour) { LocalPosition = new(0, 0.68f, 0.43f), CastsShadow = false };
-        Attach(new Model(_body, colour) { CastsShadow = false }, _inside, _lid);
+        _lid = new Model(_lidShape, colour) { LocalPosition = new(0, 0.68f, 0.43f) };
+        Attach(new Model(_body, colour), _inside, _lid);
     }
 
     /// At once.

@@ -75,7 +75,7 @@ public sealed class Stage : Component
         Put(x + AcrossThePage, y + 130);
 
         void Put(float x, float y) =>
-            this.Put(new Model(IslandShapes.Cloud, Colour.White) { Shade = 0xd9e3ff, CastsShadow = false }, At(x, y, -1.6f), scale);
+            this.Put(new Model(IslandShapes.Cloud, Colour.White) { Surface = Surface.Cloud, Shade = 0xd9e3ff, CastsShadow = false }, At(x, y, -1.6f), scale);
     }
 
     /// Soft light that spreads from behind somebody who has earned it.
