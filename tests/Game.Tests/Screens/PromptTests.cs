@@ -67,13 +67,14 @@ public sealed class PromptTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, null, null)]
-    [InlineData(3, "+32", "x2")]
-    [InlineData(9, "+48", "x3")]
-    public void AUfoStreakTellsWhatItIsWorth(int streak, string? amount, string? count)
+    [InlineData(true, 0, null, null)]
+    [InlineData(true, 3, "+32", "x2")]
+    [InlineData(true, 9, "+48", "x3")]
+    [InlineData(false, 3, "", "x2")]
+    public void AUfoStreakTellsWhatItIsWorth(bool fillsSlot, int streak, string? amount, string? count)
     {
-        _assets.Write("RemoteConfig/ufo_drop_data.json", """
-            { "isActiveTest": true, "activeLevel": 1, "rainbowCapacityPerDrop": 16, "DropLevelsData": [
+        _assets.Write("RemoteConfig/ufo_drop_data.json", $$"""
+            { "isActiveTest": true, "newAlienDelivery": {{(fillsSlot ? "true" : "false")}}, "activeLevel": 1, "rainbowCapacityPerDrop": 16, "DropLevelsData": [
               { "levelID": 0, "rainbowCount": 0 }, { "levelID": 1, "rainbowCount": 1, "rainbowText": true }, { "levelID": 2, "rainbowCount": 1 },
               { "levelID": 3, "rainbowCount": 2, "rainbowText": true }, { "levelID": 4, "rainbowCount": 3, "rainbowText": true } ] }
             """);

@@ -36,10 +36,14 @@ public sealed class UfoDrop : ILiveEvent
 
     private static DataManager Data => ServiceLocator.DataManager;
 
+    /// More room in the first slot. Rainbow holes take everybody, so that their number says it all.
     private static string Gift
     {
         get
         {
+            if (!FillsSlot)
+                return "";
+
             var reached = Config?.DropLevelsData?
                 .Where(static step => step is { rainbowText: true, rainbowCount: > 0 })
                 .Where(static step => step.levelID <= Data.CalculateWinStreak())
