@@ -52,6 +52,7 @@ public sealed class MeteorHuntPageTests : IDisposable
         Player.Wait(3);
         Assert.True(ServiceLocator.DataManager.PlayerSaveDataStorage.MeteorHuntTutorial);
         Assert.Equal((true, 1, false), (Hunt.IsStageShuffled, Hunt.CurrentGemMultiplierIndex, Hunt.IsBonusStage));
+        Assert.Equal(5 * 3, Hunt.CurrentTokenCount);
         Assert.Equal(Enumerable.Range(1, 10).Select(static step => $"tutorial_step: {step}"),
             _game.Game.LogLines.Where(static line => line.Text.Contains("Event: meteor_hunt_tutorial")).Select(static line => line.Text.Split(", ")[^1]));
     }

@@ -125,7 +125,7 @@ public sealed class MeteorHuntMediator
         SaveProgress();
     }
 
-    /// A fresh board at the lowest price, and tokens enough to find three of a kind on it, however unlucky the player is.
+    /// A fresh board at the lowest price, and tokens enough for it.
     public void ResetForTutorial()
     {
         var hunt = SaveData;
@@ -135,8 +135,14 @@ public sealed class MeteorHuntMediator
 
         hunt.CurrentGemMultiplierIndex = 0;
         LoadNewStage();
-        int enough = (2 * hunt.CurrentStageSnapshot!.GemValues!.Distinct().Count() + 1) * hunt.RevealCost;
-        AddTokens(Math.Max(0, Math.Max(enough, CurrentEvent!.TutorialTokenAmount) - hunt.CurrentTokenCount));
+        GiveEnoughTokens(atLeast: CurrentEvent!.TutorialTokenAmount);
+    }
+
+    /// To find three of a kind on this board at the chosen price, however unlucky the player is.
+    public void GiveEnoughTokens(int atLeast = 0)
+    {
+        int enough = (2 * SaveData.CurrentStageSnapshot!.GemValues!.Distinct().Count() + 1) * SaveData.RevealCost;
+        AddTokens(Math.Max(0, Math.Max(enough, atLeast) - SaveData.CurrentTokenCount));
     }
 
     /// The player has seen that everything is won. Before its time is over, no other hunt begins.

@@ -89,6 +89,9 @@ public static class MeteorHuntTutorialDefinition
                 .CompleteOnClickTarget())
             .AddStage(static stage => Say(stage.WithId("ShuffleInstruction"), static page => page.ShuffleButton, "Press Shuffle to start tapping meteors and collect gems!")
                 .WithArrow(ArrowOrientation.Top)
+
+                // The tour has just raised the price, which stays until a match is found.
+                .WithOnStageEnter(static () => Game.GiveEnoughTokens())
                 .CompleteOnClickTarget())
             .Build();
     }
