@@ -31,7 +31,7 @@ internal sealed class ChestRow
         foreach (var chest in _chests)
             chest.LocalRotation = Turn.Degrees(34, 0, 0);
 
-        _dancer = Stage.PutFigure(ColorType.Pink, default, 0.58f, Pose.Jump, leans: true);
+        _dancer = Stage.PutFigure(ColorType.Pink, default, 0.44f, Pose.Jump, leans: true);
         for (int i = 0; i < stages.Count; i++)
             _chests[i].IsOpen = stages[i].StageRewardsClaimed;
     }
@@ -49,8 +49,8 @@ internal sealed class ChestRow
         for (int i = 0; i < _chests.Length; i++)
             Tween.Scale(_chests[i], _size * (i == stage ? ShownScale : OtherScale), _shown < 0 ? 0 : HopSeconds, Ease.OutBack);
 
-        // An open lid is no place to stand on.
-        var place = Stage.At(PlaceOf(stage, _chests.Length), (_chests[stage].IsOpen ? 330 : 398) + 180 * (1 - _size), 3);
+        // On the lid or in the open chest, below the time that is left.
+        var place = Stage.At(PlaceOf(stage, _chests.Length), 406 + 180 * (1 - _size), 3);
         _dancer.Colour = Palette.Of(_dancers[stage % _dancers.Length]);
         if (_shown < 0)
             _dancer.Position = place;
