@@ -7,7 +7,7 @@ namespace Scurry.Game.Economy;
 /// Counts down how long wins still bring twice as much; otherwise there is nothing to see.
 public sealed class X2BonusTimerController : UiElement
 {
-    private readonly Label _remainingTime = new() { Style = TextStyle.Counter with { Size = 36 }, Anchor = Anchor.Stretch, Insets = new Insets(52, 2, 12, 4), SmallestSize = 20, Wraps = false };
+    private readonly Label _remainingTime = new() { Style = TextStyle.Counter with { Size = 36 }, Anchor = Anchor.Stretch, Insets = new Insets(62, 2, 14, 4), SmallestSize = 20, Wraps = false };
     private readonly Panel _timer;
 
     public X2BonusTimerController()
@@ -16,7 +16,6 @@ public sealed class X2BonusTimerController : UiElement
         Add(_timer = new Panel(PanelStyle.Night)
         {
             Anchor = Anchor.Stretch,
-            TakesTaps = false,
             Children =
             {
                 _remainingTime,
@@ -29,6 +28,7 @@ public sealed class X2BonusTimerController : UiElement
                 },
             },
         });
+        _timer.Tapped += () => FloatingTextService.Show("Wins bring events twice as much!", this, duration: 2).Forget();
     }
 
     public static string Format(TimeSpan time) => time.TotalHours >= 1
