@@ -36,7 +36,12 @@ public sealed class CurrencyIAPView(PurchaseTypeIAP type, IAPSource source, int 
 /// Bought once, adverts between levels are gone, and so is this card.
 public sealed class NoAdsIAPView(IAPSource source) : RowIAPView(PurchaseTypeIAP.noAds, source, new Picture("shield") { Size = new(112) })
 {
-    protected override void LoadProductContent() => Words.Text = "No adverts\nbetween levels";
+    protected override void LoadProductContent()
+    {
+        // The old price needs room too.
+        Words.Style = Words.Style with { Size = IsWeb ? 34 : 46 };
+        Words.Text = "No adverts\nbetween levels";
+    }
 }
 
 /// The golden side of the season's pass.
