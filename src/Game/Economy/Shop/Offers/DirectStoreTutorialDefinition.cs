@@ -24,8 +24,9 @@ public static class DirectStoreTutorialDefinition
             .WithArrow(ArrowOrientation.Top, offset: new Vector2(0, 50))
             .WithOverlayAlpha(0.6f)
             .CompleteOnClickTarget())
-        .AddStage(static stage => Explain(stage.WithId("HighlightBackendToggle"), "Turn on to see special prices"))
-        .AddStage(static stage => Explain(stage.WithId("HighlightBackendToggleBack").WithEntryDelay(0.4f), "Turn off to see regular prices"))
+        .AddStage(static stage => Explain(stage.WithId("HighlightBackendToggle"), "Turn on to see special prices", darkness: 0.6f))
+        // The special prices are to be seen now.
+        .AddStage(static stage => Explain(stage.WithId("HighlightBackendToggleBack").WithEntryDelay(0.4f), "Turn off to see regular prices", darkness: 0))
         .Build();
 
     /// It leads from page to page. Whatever comes of it, the player can move on afterwards.
@@ -37,7 +38,7 @@ public static class DirectStoreTutorialDefinition
         ServiceLocator.IAPManager.DirectStore.PersistToggleState(false);
         var exit = new Canvas(TutorialCanvasView.AboveAllScreens + 1)
         {
-            new Button("Skip", Skip) { Key = "Escape", Style = ButtonStyle.Blue, Size = new(190, 88), Anchor = Anchor.TopRight, Offset = new(-186, 42) },
+            new Button("Skip", Skip) { Key = "Escape", Style = ButtonStyle.Blue, Size = new(150, 82), Anchor = Anchor.TopRight, Offset = new(-205, 42) },
         };
         exit.Object.Parent = GameLoop.Current.Scenes.Kept;
         try
@@ -68,12 +69,12 @@ public static class DirectStoreTutorialDefinition
 
     private static void KeepPage(bool isKept) => GameLoop.Current.Scenes.First<MainMenuOverlay>()?.IsPageNavigationLocked = isKept;
 
-    private static void Explain(StageBuilder stage, string text)
+    private static void Explain(StageBuilder stage, string text, float darkness)
     {
         bool isMoved = false;
         stage.HighlightObject(static () => FindBackendToggle()?.Object)
             .WithHighlightMethod(HighlightMethod.SortingOrder)
-            .WithOverlayAlpha(0.6f)
+            .WithOverlayAlpha(darkness)
             .WaitForTarget(timeoutSeconds: ToggleSeconds)
             .WithTextBox(text, TextBoxPosition.Below, new Vector2(0, -275))
             .WithArrow(ArrowOrientation.Bottom, offset: new Vector2(0, -25))
