@@ -9,7 +9,7 @@ namespace Scurry.Desktop.Board;
 internal sealed unsafe class Beams : IDisposable
 {
     [StructLayout(LayoutKind.Sequential)]
-    private record struct Corner(Vector3 Place, float Side, Vector4 Colour);
+    private record struct Corner(Vector3 Place, float Across, Vector4 Colour);
 
     private readonly GL _gl;
     private readonly ShaderProgram _program;
@@ -55,13 +55,14 @@ internal sealed unsafe class Beams : IDisposable
             float part = Math.Min(1, travelled / length);
             var along = Flat(view.Project(line[Math.Min(i + 1, line.Count - 1)]) - view.Project(line[Math.Max(i - 1, 0)]));
             var across = along.LengthSquared() > 0 ? Vector2.Normalize(new Vector2(-along.Y, along.X)) : Vector2.UnitY;
-            across *= float.Lerp(rope.Width, rope.EndWidth ?? rope.Width, part) * view.PixelsPerUnit;
+            float width = float.Lerp(rope.Width, rope.EndWidth ?? rope.Width, part) * view.PixelsPerUnit;
+            across *= width;
             var colour = Colour.Lerp(rope.Colour, rope.EndColour ?? rope.Colour, part);
             var tint = new Vector4(colour.R, colour.G, colour.B, colour.A * rope.Alpha);
             var place = view.Project(at);
             var here = (
-                Left: new Corner(place + new Vector3(across, -0.1f), 1, tint),
-                Right: new Corner(place + new Vector3(-across, -0.1f), -1, tint));
+                Left: new Corner(place + new Vector3(across, -0.1f), width, tint),
+                Right: new Corner(place + new Vector3(-across, -0.1f), -width, tint));
             if (last is { } before)
                 _corners.AddRange([before.Left, before.Right, here.Left, before.Right, here.Right, here.Left]);
 

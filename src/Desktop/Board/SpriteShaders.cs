@@ -218,21 +218,22 @@ internal static class SpriteShaders
         uniform vec2 uSize;
         uniform float uDepth;
         out vec4 vColour;
-        out float vSide;
+        out vec2 vAcross;
         void main() {
             gl_Position = vec4(aPlace.xy / uSize * 2.0 - 1.0, aPlace.z / uDepth, 1.0);
             vColour = aColour;
-            vSide = aPlace.w;
+            vAcross = vec2(aPlace.w, abs(aPlace.w));
         }
         """;
 
     /// White hot in the middle, its own colour outside, fading to nothing.
     public const string BeamFragment = Shaders.Version + """
         in vec4 vColour;
-        in float vSide;
+        in vec2 vAcross;
         out vec4 colour;
         void main() {
-            float away = abs(vSide);
+            // Of the width just here: rays widen on their way.
+            float away = abs(vAcross.x) / max(vAcross.y, 0.001);
             float glow = smoothstep(1.0, 0.25, away);
             float core = smoothstep(0.34, 0.16, away);
             vec3 c = mix(vColour.rgb, vec3(1.0), core * 0.45);
