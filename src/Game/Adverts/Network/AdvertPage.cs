@@ -28,7 +28,9 @@ public sealed class AdvertPage : UiElement
         (_isRewarded, _end) = (isRewarded, Time.UnscaledNow + seconds);
         _people = [.. _crowd.Select(BuildPerson)];
         TakesTaps = true;
-        var wide = new Insets(Platform.Current.Window.X, 0);
+
+        // A little over the window's edge, where rounding would leave a column bare.
+        var wide = new Insets(Platform.Current.Window.X - 4, 0);
         Add(new Shade { Colour = Colour.Lerp(poster.Sky, 0x2c0f70, 0.5f) });
         Add(new Panel(new PanelStyle(poster.Sky, poster.Ground, poster.Ground) { EdgeWidth = 0, Depth = 0, Gloss = false, Radius = 0 }) { Anchor = Anchor.Stretch, Insets = wide });
         Add(new Label(poster.Title) { Style = TextStyle.Outlined(120, 0x3a2098), Width = 980, Wraps = false, SmallestSize = 60, Anchor = Anchor.Top, Offset = new(0, 250) });
