@@ -28,7 +28,7 @@ public sealed class PrivacyPopup : PopupBase
                 new Picture("shield") { Size = new(170) },
                 new Label(BackendSettings.Current.HasHost("backend")
                     ? "Your progress and how you play are sent to the server in your settings file. It keeps a copy of your save."
-                    : "Your progress stays on this computer. Scurry sends nothing to anybody.") { Width = 680 },
+                    : "Your progress stays on this computer, and nothing is sent. Should that ever change, your choice here counts.") { Width = 680 },
                 new SettingRow("television", "Personal ads", static _ => Utils.TryGetPersonalizedAdsGdprConsent() != false, RarodoComplianceManager.SetGdprConsent),
                 new SettingRow("handshake", "Data sharing", static _ => Utils.TryGetPersonalizedAdsCcpaConsent() != false, RarodoComplianceManager.SetCcpaConsent),
                 _news,
