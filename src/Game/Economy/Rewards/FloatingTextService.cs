@@ -14,7 +14,9 @@ public static class FloatingTextService
     private const float Margin = 16;
 
     private static readonly FloatingLayer _layer = new("FloatingTextCanvas", CanvasSortingOrder);
-    private static readonly TextStyle _style = TextStyle.Outlined(54, 0x1f1560);
+
+    /// Set closely, "Lvl." reads like LvL.
+    private static readonly TextStyle _style = TextStyle.Outlined(54, 0x1f1560) with { Spacing = 0.03f };
 
     public static Task Show(string text, UiElement source, Vector2 offset = default, float duration = 1, float riseDistance = 120, Colour? color = null, float fontSize = 0) =>
         Show(text, source.ToScreen(source.LocalRect.Centre + offset), duration, riseDistance, color, fontSize);

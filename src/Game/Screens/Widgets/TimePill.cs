@@ -13,7 +13,9 @@ public sealed class TimePill : Panel
     {
         Size = new Vector2(size * 4.7f, size * 1.5f);
         TakesTaps = false;
-        Add(_text = new Label(text) { Style = TextStyle.Counter with { Size = size }, Anchor = Anchor.Stretch, Insets = new Insets(12, 0), SmallestSize = 20, Wraps = false });
+
+        // Set closely, "Lvl." reads like LvL.
+        Add(_text = new Label(text) { Style = TextStyle.Counter with { Size = size, Spacing = 0.05f }, Anchor = Anchor.Stretch, Insets = new Insets(12, 0), SmallestSize = 20, Wraps = false });
         Active = text != "";
     }
 
