@@ -3,7 +3,7 @@ using Scurry.Game.Economy;
 
 namespace Scurry.Game.Events.MeteorHunt;
 
-/// All prizes of the hunt, and how many gems they need. A tap beside them closes the list.
+/// All prizes of the hunt, in their order. A tap beside them closes the list.
 public sealed class MeteorRewardPreviewPopup : UiElement
 {
     private const float SlowSpeed = 50;
@@ -19,7 +19,7 @@ public sealed class MeteorRewardPreviewPopup : UiElement
         int reached = hunt.UnlockedRewardCount;
         _current = rewards.Count > 1 ? Math.Min(1, reached / (rewards.Count - 1f)) : 0;
         var steps = new PrizeSteps();
-        steps.Show([.. rewards.Select(static reward => ($"{reward.TargetGems}", (IReadOnlyList<ItemData>)[.. reward.Items!.Select(static item => item.ToItemData())]))], reached);
+        steps.Show([.. rewards.Select(static (reward, i) => ($"{i + 1}", (IReadOnlyList<ItemData>)[.. reward.Items!.Select(static item => item.ToItemData())]))], reached);
         _list.Add([new UiElement { Size = new(1, 1) }, steps, new UiElement { Size = new(1, 1) }]);
         _list.DragStarted += () => _wasDragged = false;
         _list.DragEnded += () => _wasDragged = true;
