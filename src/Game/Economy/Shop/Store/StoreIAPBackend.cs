@@ -105,7 +105,7 @@ public sealed class StoreIAPBackend(IAppStore store) : IPaymentBackend
         if (owned.Any(static id => IAPProductRegistry.GetPurchaseType(id) is PurchaseTypeIAP.noAds or PurchaseTypeIAP.noAdsBundle))
             ServiceLocator.DataManager.NoAdsPurchased();
 
-        Notice.Show(owned.Count > 0 ? "Your purchases are back." : "There is nothing to restore.");
+        Notice.Show(owned.Count > 0 ? "Your purchases are back." : "You have no lasting purchases to restore.");
         FulfillUnfinished();
     }
 }
