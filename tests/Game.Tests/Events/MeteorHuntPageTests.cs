@@ -16,8 +16,8 @@ public sealed class MeteorHuntPageTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// With an earlier hunt's rewards, so that a bonus stage would be due. The prizes close with a tap beside them, or
-    /// on the page's cross, which doesn't end the tour then.
+    /// With an earlier hunt's rewards, so that a bonus stage would be due. The prizes close with a tap beside them, also
+    /// where the page's cross is otherwise.
     [Theory]
     [InlineData(60, 1700)]
     [InlineData(997, 83)]
@@ -42,6 +42,7 @@ public sealed class MeteorHuntPageTests : IDisposable
         Player.Tap(Page.ProgressBar);
         Player.Wait(2);
         Assert.NotNull(Page.Prizes);
+        Assert.Single(Player.Texts, static text => text.Text == "Close");
         Player.Tap(besideX, besideY);
         foreach (var place in new[] { Page.TokenCounter, Page.TokenMultiplierScale, Page.GemMultiplierButton, Page.ShuffleButton })
         {

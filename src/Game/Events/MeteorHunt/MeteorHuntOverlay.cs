@@ -166,16 +166,11 @@ public sealed class MeteorHuntOverlay : EventPage
         RemoveBoard();
     }
 
+    protected override void OnFrame() => HasCross = Prizes == null;
+
     /// What has been found is paid in any case. Whoever leaves the tour is shown around another time.
     protected override void Leave()
     {
-        // The tour leaves both crosses bright.
-        if (Prizes is { } prizes)
-        {
-            prizes.Object.Destroy();
-            return;
-        }
-
         if (MeteorHuntTutorialDefinition.IsRunning)
             ServiceLocator.TutorialSystemManager.CancelCurrentTutorial();
 

@@ -10,6 +10,8 @@ public abstract class EventPage(string title) : OverlayBase
     private readonly Ribbon _ribbon = new(title) { Anchor = Anchor.Top, Offset = new(0, 50), Size = new(820, 150) };
     private readonly TimePill _time = new(size: 42) { Anchor = Anchor.TopRight, Offset = new(-48, 222) };
 
+    private CloseButton _cross = null!;
+
     protected string Title
     {
         set => _ribbon.Title.Text = value;
@@ -20,13 +22,19 @@ public abstract class EventPage(string title) : OverlayBase
         set => _time.Text = value;
     }
 
+    /// Off while something on the page has a cross of its own: tours leave every cross bright.
+    protected bool HasCross
+    {
+        set => _cross.Active = value;
+    }
+
     protected sealed override UiElement Build() => new UiElement
     {
         new UiElement { TakesTaps = true },
         BuildPage(),
         _ribbon,
         _time,
-        new CloseButton(Leave) { Anchor = Anchor.TopRight, Offset = new(-30, 30) },
+        (_cross = new CloseButton(Leave) { Anchor = Anchor.TopRight, Offset = new(-30, 30) }),
     };
 
     protected abstract UiElement BuildPage();
