@@ -30,6 +30,19 @@ public sealed class BattlePassScreenTests
     }
 
     [Fact]
+    public void WhoLeavesAtTheGoldenPrizeIsNotLedToItAgain()
+    {
+        using var game = new PassGame();
+        game.OpenMenu();
+        game.Tap("Gold Pass", "Let's go!", "Tap to continue", "Tap to continue");
+        Assert.True(game.Game.Driver.WaitUntil(() => game.Game.Driver.Texts.Any(static text => text.Text.Contains("these prizes too")), seconds: 5));
+        game.Tap("Close", "Gold Pass");
+        game.Game.Driver.Wait(2);
+        Assert.False(ServiceLocator.TutorialSystemManager.IsRunningTutorial);
+        game.Tap("Close", Menu);
+    }
+
+    [Fact]
     public void TheShopSellsTheGoldPassOnceItIsOpenToThePlayer()
     {
         using var game = new PassGame();
