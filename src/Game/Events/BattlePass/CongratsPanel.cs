@@ -13,7 +13,7 @@ public sealed class CongratsPanel() : PassScene("Gold Pass!")
     protected override Panel BuildCard() => Card(
         480,
         new Label("It is yours!") { Style = TextStyle.Prize with { Size = 92 }, Anchor = Anchor.Top, Offset = new(0, 48) },
-        new Label("All golden prizes are open now.") { Anchor = Anchor.Top, Offset = new(0, 166) },
+        new Label("Every step brings a golden prize now.") { Anchor = Anchor.Top, Offset = new(0, 166) },
         new Button("Great!", Close) { Size = new(520, 150), Anchor = Anchor.Bottom, Offset = new(0, -40), Key = "Escape" });
 
     protected override void OnCreated()
