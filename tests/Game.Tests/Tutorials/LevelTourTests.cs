@@ -114,6 +114,20 @@ public sealed class LevelTourTests : IDisposable
         Assert.NotNull(_game.Driver.Find(Line));
     }
 
+    [Fact]
+    public void ThePauseCanBeClosedThoughTheTourWentOnBelowIt()
+    {
+        Begin(3);
+        LevelCommands.TapHole(_game.Driver, new(4, 2));
+        _game.Driver.Press("Escape");
+        _game.Driver.Wait(6);
+        Assert.True(Tutorials.IsRunningTutorial);
+
+        _game.Driver.Press("Escape");
+        _game.Driver.Wait(0.6f);
+        Assert.False(ServiceLocator.UIManager.IsActive(UITypes.SettingsPopup));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -26,7 +26,9 @@ public sealed class TutorialBlockerView : UiElement
 
     protected override void OnEnabled()
     {
-        foreach (var button in GameLoop.Current.Scenes.All<Button>().Where(static button => button.Key == "Escape").ToArray())
+        // A popup that is open already lies above, and so does its cross.
+        foreach (var button in GameLoop.Current.Scenes.All<Button>()
+            .Where(button => button.Key == "Escape" && !(button.Object.InParents<Canvas>()?.Order > _orderOfExits)).ToArray())
             _exits.Add(button.Object.Add(new Canvas { Override = true, Order = _orderOfExits }));
     }
 
