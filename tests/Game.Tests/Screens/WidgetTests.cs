@@ -65,14 +65,17 @@ public sealed class WidgetTests : TestGame
         Assert.Equal(new Vector2(x, y), last.Corner);
     }
 
-    [Fact]
-    public void AnExplanationClosesWithTheFirstTapItAsksFor()
+    /// Also beside the page, in a wide window.
+    [Theory]
+    [InlineData(540)]
+    [InlineData(-300)]
+    public void AnExplanationClosesWithTheFirstTapItAsksFor(float x)
     {
         var panel = new InfoPanelController(new Label("Win levels!"), new Label("Get stars!"));
         new Canvas(1) { panel }.Object.Parent = Loop.Scenes.Active;
         panel.OpenPanel();
         Assert.True(Driver.WaitUntil(() => Driver.Find("Tap to continue") != null, seconds: 4));
-        Driver.Tap("Tap to continue");
+        Driver.Tap(x, 1200);
         Assert.False(panel.Active);
     }
 

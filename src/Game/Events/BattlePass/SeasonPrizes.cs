@@ -1,6 +1,7 @@
 using Scurry.Engine;
 using Scurry.Game.Economy;
 using Scurry.Game.Gameplay;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.Events.BattlePass;
 
@@ -10,7 +11,7 @@ public sealed class SeasonPrizes : SeasonEndScreen
     private readonly PrizeShow _prizes = new();
     private readonly Button _tap;
 
-    public SeasonPrizes() => _tap = new Button(Claim) { Name = "Claim", Style = ButtonStyle.Bare, Anchor = Anchor.Stretch, Key = "Escape" };
+    public SeasonPrizes() => _tap = new TapAnywhere(Claim) { Name = "Claim" };
 
     protected override UiElement Build() => new UiElement { _prizes, _tap, Counter };
 

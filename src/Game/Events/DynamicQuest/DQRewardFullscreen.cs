@@ -36,7 +36,7 @@ public sealed class DQRewardFullscreen() : OverlayBase<DQRewardFullscreenData>(n
     {
         _prizes,
         _vignette,
-        (_tap = new Button(() => Claim().Forget()) { Name = "Claim", Style = ButtonStyle.Bare, Anchor = Anchor.Stretch, Key = "Escape" }),
+        (_tap = new TapAnywhere(() => Claim().Forget()) { Name = "Claim" }),
     };
 
     protected override void OnShown()

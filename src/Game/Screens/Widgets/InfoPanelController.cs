@@ -23,7 +23,7 @@ public class InfoPanelController : UiElement
         _parts = parts;
         Active = false;
         Add(new Shade(0.92f));
-        Add(new Button(OnClickPanelButton) { Key = "Escape", Style = ButtonStyle.Bare, Anchor = Anchor.Stretch });
+        Add(new TapAnywhere(OnClickPanelButton));
         Add(parts);
         Add(_goOn);
         Tapped += OnClickPanelButton;
