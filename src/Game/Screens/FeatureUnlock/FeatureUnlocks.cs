@@ -28,7 +28,7 @@ public sealed record FeatureUnlocks(string Name, string Picture, string Explanat
         new("Pins", "kind-pin", "Send its people home,\nand the pin comes out."),
         new("Tubes", "kind-tube", "The tube opens and shuts\nwith every move."),
         new("Traffic lights", "kind-red-lights", "Clear the people beside it,\nand the light turns green."),
-        new("Vaults", "kind-forbidden-zone", "Send this many of its colour home\nto open the doors."),
+        new("Vaults", "kind-forbidden-zone", "Send this many of its colour\nhome to open the doors."),
         new("Platforms", "kind-platform", "Clear the top.\nMore people hang below!"),
         new("Tunnels", "kind-tunnel", "One group leaves,\nand the next comes out."),
         new("Twin boxes", "kind-twin-boxes", "They only leave together.\nFill both!"),

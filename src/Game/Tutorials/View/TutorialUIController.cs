@@ -13,6 +13,7 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
     private const float ArrowGap = 80;
     private const float ScreenEdge = 24;
     private const float HeightStep = 10;
+    private const float FarthestDetour = 600;
 
     /// Where counters and settings stand.
     private const float TopBar = 150;
@@ -143,14 +144,14 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
         return Vector2.Clamp(place, edge, _screen.Size - edge);
     }
 
-    /// What is lit counts most, then what words are often about, then some air, then a short way.
+    /// What is lit counts most. To leave what words are often about in sight, a bubble stands farther from its target, but not at any distance.
     private static float FindFreeHeight(Vector2 wanted, Vector2 size, IReadOnlyList<Rect> lit, IReadOnlyList<Rect> landmarks)
     {
         float top = TopBar + size.Y / 2, bottom = _screen.Height - ScreenEdge - size.Y / 2;
         return Enumerable.Range(0, (int)((bottom - top) / HeightStep) + 1)
             .Select(step => top + step * HeightStep)
             .Append(Math.Clamp(wanted.Y, top, bottom))
-            .MinBy(y => (Covered(lit, y, 0), Covered(landmarks, y, 0), Covered(lit, y, TextGap), MathF.Abs(y - wanted.Y)));
+            .MinBy(y => (Covered(lit, y, 0), Covered(landmarks, y, 0) / (size.X * size.Y) * FarthestDetour + MathF.Abs(y - wanted.Y), Covered(lit, y, TextGap)));
 
         float Covered(IReadOnlyList<Rect> things, float y, float air)
         {
