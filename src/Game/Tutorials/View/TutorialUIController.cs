@@ -13,7 +13,7 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
     private const float ArrowGap = 80;
     private const float ScreenEdge = 24;
     private const float HeightStep = 10;
-    private const float FarthestDetour = 600;
+    private const float FarthestDetour = 1200;
 
     /// Where counters and settings stand.
     private const float TopBar = 150;
