@@ -25,8 +25,8 @@ public static class DirectStoreTutorialDefinition
             .WithOverlayAlpha(0.6f)
             .CompleteOnClickTarget())
         .AddStage(static stage => Explain(stage.WithId("HighlightBackendToggle"), "Turn on to see special prices", darkness: 0.6f))
-        // The special prices are to be seen now.
-        .AddStage(static stage => Explain(stage.WithId("HighlightBackendToggleBack").WithEntryDelay(0.4f), "Turn off to see regular prices", darkness: 0))
+        // The special prices are to be seen now, though only the switch can be tapped.
+        .AddStage(static stage => Explain(stage.WithId("HighlightBackendToggleBack").WithEntryDelay(0.4f), "Turn off to see regular prices", darkness: 0.3f))
         .Build();
 
     /// It leads from page to page. Whatever comes of it, the player can move on afterwards.
