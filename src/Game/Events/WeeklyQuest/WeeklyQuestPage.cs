@@ -22,6 +22,7 @@ public sealed class WeeklyQuestPage() : EventPage("Weekly Quest")
     private readonly UiElement _chestButtons = new();
     private readonly StarRow _stars = new() { Anchor = Anchor.StretchTop, Offset = new(0, 36) };
     private readonly ScrollView _list = new() { Anchor = Anchor.Stretch, Insets = new Insets(26, 176, 26, 40) };
+    private readonly Block _darkness = new(0x1a0b45) { Radius = PanelStyle.Frame.Radius, Anchor = Anchor.Stretch, Alpha = 0 };
     private readonly Column _column = new() { Padding = new Insets(0, 14) };
     private readonly ChestRewardPreviewPopup _preview = new(seconds: 1.5f);
     private readonly List<QuestItemView> _rows = [];
@@ -46,7 +47,7 @@ public sealed class WeeklyQuestPage() : EventPage("Weekly Quest")
     protected override UiElement BuildPage()
     {
         _list.Content = _column;
-        QuestList = new Panel(PanelStyle.Frame) { Anchor = Anchor.StretchBottom, Insets = new Insets(40, 0), Height = 1130, Offset = new(0, -40), Children = { _stars, _list, new FadeGroup() } };
+        QuestList = new Panel(PanelStyle.Frame) { Anchor = Anchor.StretchBottom, Insets = new Insets(40, 0), Height = 1130, Offset = new(0, -40), Children = { _stars, _list, _darkness, new FadeGroup() } };
         return new UiElement { _chestButtons, QuestList, _preview };
     }
 
@@ -105,8 +106,8 @@ public sealed class WeeklyQuestPage() : EventPage("Weekly Quest")
             Tween.Delay(NextStageAfter, () => View(_weekly.CurrentStageIndex), QuestList).WhileActive();
     }
 
-    /// While they are pale, the chests stand out.
-    internal void ShowQuests(bool isShown) => Tween.Fade(QuestList, isShown ? 1 : 0.2f, 0.3f);
+    /// While they are dark, the chests stand out.
+    internal void ShowQuests(bool isShown) => Tween.Fade(_darkness, isShown ? 0 : 0.8f, 0.3f);
 
     private void View(int stage)
     {
