@@ -5,7 +5,7 @@ using Scurry.Game.App;
 
 namespace Scurry.Desktop;
 
-/// Code is compiled when it is first used, which would halt each new page. So it is all used up front, beside the game.
+/// Code is compiled when it is first used, which would halt each new page. So it is all compiled up front, beside the game.
 internal static class EarlyCompiler
 {
     private const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
@@ -19,7 +19,8 @@ internal static class EarlyCompiler
         {
             foreach (var method in type.GetMembers(Own).OfType<MethodBase>())
             {
-                if (!method.IsAbstract && !method.ContainsGenericParameters && (method.MethodImplementationFlags & MethodImplAttributes.CodeTypeMask) == MethodImplAttributes.IL)
+                // Those without a body can belong to libraries that other systems lack.
+                if (!method.ContainsGenericParameters && method.GetMethodBody() != null)
                     RuntimeHelpers.PrepareMethod(method.MethodHandle);
             }
         }
