@@ -144,19 +144,19 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
         return Vector2.Clamp(place, edge, _screen.Size - edge);
     }
 
-    /// What is lit counts most. To leave what words are often about in sight, a bubble stands farther from its target, but not at any distance.
+    /// What is lit counts most. To leave what words are often about in sight, a bubble stands farther from its target, but
+    /// not at any distance.
     private static float FindFreeHeight(Vector2 wanted, Vector2 size, IReadOnlyList<Rect> lit, IReadOnlyList<Rect> landmarks)
     {
         float top = TopBar + size.Y / 2, bottom = _screen.Height - ScreenEdge - size.Y / 2;
         return Enumerable.Range(0, (int)((bottom - top) / HeightStep) + 1)
             .Select(step => top + step * HeightStep)
             .Append(Math.Clamp(wanted.Y, top, bottom))
-            .MinBy(y => (Covered(lit, y, 0), Covered(landmarks, y, 0) / (size.X * size.Y) * FarthestDetour + MathF.Abs(y - wanted.Y), Covered(lit, y, TextGap)));
+            .MinBy(y => (Covered(lit, y), Covered(landmarks, y) / (size.X * size.Y) * FarthestDetour + MathF.Abs(y - wanted.Y)));
 
-        float Covered(IReadOnlyList<Rect> things, float y, float air)
+        float Covered(IReadOnlyList<Rect> things, float y)
         {
-            var room = size + new Vector2(0, 2 * air);
-            var bubble = new Rect(new Vector2(wanted.X, y) - room / 2, room);
+            var bubble = new Rect(new Vector2(wanted.X, y) - size / 2, size);
             return things.Select(bubble.Within).Sum(static common => common.Width * common.Height);
         }
     }
