@@ -1,12 +1,13 @@
 namespace Scurry.LevelForge;
 
 /// Shows the player something new before the level begins: whatever is drawn with these letters, boxes by their sign
-/// ("?" a hidden one, "=" all in front), benches ("_"), or boosters. With a hand, the first thing must be tapped; then
-/// everything stays bright for `Rest` seconds, so that one sees what happens.
+/// ("?" a hidden one, "=" all in front), benches ("_"), the clock ("!"), or boosters. With a hand, the first thing must
+/// be tapped; then everything stays bright for `Rest` seconds, so that one sees what happens.
 public sealed record Tour(string Says, string? Id = null, string? Light = null, BoosterType[]? Boosters = null, bool Tap = false, float Rest = 0, Tour? Then = null)
 {
     private const string BoxSigns = "?*/-+=";
     private const char Benches = '_';
+    private const char Clock = '!';
 
     public TutorialData Write(Recipe recipe, LevelConfig level) => new()
     {
@@ -36,7 +37,7 @@ public sealed record Tour(string Says, string? Id = null, string? Light = null, 
             TargetPositions = [.. (Light ?? "").SelectMany(sign => Find(recipe, level, sign))],
             BoosterTargets = [.. Boosters ?? []],
         },
-        TextBox = new TextBoxData { Enabled = true, Text = Says },
+        TextBox = new TextBoxData { Enabled = true, Text = Says, Position = Light == $"{Clock}" ? "Below" : "Above" },
         Pointer = new PointerData { Enabled = Tap },
         Completion = Tap ? new CompletionData { Type = "ClickTarget", ShowTapToContinue = false } : new CompletionData(),
         ExitDelay = Rest,
@@ -44,6 +45,7 @@ public sealed record Tour(string Says, string? Id = null, string? Light = null, 
 
     private static IEnumerable<Vector2Int> Find(Recipe recipe, LevelConfig level, char sign) =>
         sign == Benches ? Enumerable.Range(0, level.SlotCount).Select(static bench => new Vector2Int(-1 - bench, 0))
+        : sign == Clock ? [new Vector2Int(-1, -1)]
         : BoxSigns.Contains(sign) ? FindBoxes(level, sign)
         : [Drawing.Find(recipe, sign)];
 

@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.Gameplay;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.Tutorials;
 
@@ -82,12 +83,13 @@ public static class LevelTutorialLoader
     }
 
     /// Nobody is shown without the others of the group and what they stand in. Rows above the board are those of the boxes: -1 is the front.
-    /// Columns to its left are benches: -1 is the first.
-    private static SceneObject? ThingAt(GridSystem grid, Vector2Int cell) => cell.Y < 0 ? BoxAt(cell.X, -1 - cell.Y) : cell.X < 0 ? BenchAt(-1 - cell.X) : grid.GetItemAt(cell) switch
+    /// Columns to its left are benches: -1 is the first. Where both meet is the clock.
+    private static SceneObject? ThingAt(GridSystem grid, Vector2Int cell) => cell switch
     {
-        Stickman { Group: { } group } => group.Object.InParents<GridItem>()?.Object ?? group.Object,
-        { } thing => thing.Object,
-        null => null,
+        { X: < 0, Y: < 0 } => GameLoop.Current.Scenes.First<LevelClock>()?.Object,
+        { Y: < 0 } => BoxAt(cell.X, -1 - cell.Y),
+        { X: < 0 } => BenchAt(-1 - cell.X),
+        _ => grid.GetItemAt(cell) is Stickman { Group: { } group } ? group.Object.InParents<GridItem>()?.Object ?? group.Object : grid.GetItemAt(cell)?.Object,
     };
 
     private static SceneObject? BoxAt(int column, int row) =>

@@ -78,7 +78,7 @@ public sealed class LevelsOfTheGameTests
     private static IEnumerable<ColorType> ColoursAt(LevelConfig level, Vector2Int cell)
     {
         object? thing = cell.Y < 0
-            ? level.Targets[cell.X]![-1 - cell.Y]
+            ? level.Targets.ElementAtOrDefault(cell.X)?[-1 - cell.Y]
             : level.Objects.FindLast(thing => new Rectangle(thing!.GridPosition.X, thing.GridPosition.Y, thing.GridSize.X, thing.GridSize.Y).Contains(cell.X, cell.Y));
         return thing?.GetType().GetProperties().Where(static property => property.PropertyType == typeof(ColorType)).Select(property => (ColorType)property.GetValue(thing)!) ?? [];
     }
