@@ -53,7 +53,7 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
             _ui.HideTapToContinue();
             _ui.HidePointer();
             await Pause(stage.ExitDelay, token);
-            await ClearAway(token);
+            await ClearAway(wasTapped: condition is ClickTargetCondition, token);
             Log.Info($"[TutorialSystem] Stage completed: {stage.StageId}");
         }
         finally
@@ -157,11 +157,16 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
     }
 
     /// The blocker goes last: nobody slips away between two stages, to where the next one finds nothing to point at.
-    private async Task ClearAway(CancellationToken token)
+    private async Task ClearAway(bool wasTapped, CancellationToken token)
     {
         InputHandler.ClearAllowedObjects();
         _ui.HideArrow();
         await _ui.HideTextBox(token);
+
+        // The page that a tapped button opens covers the button, too.
+        if (wasTapped)
+            _highlight.ClearAllHighlights();
+
         await _highlight.HideOverlay(OverlayFadeOut, token);
         _highlight.ClearAllHighlights();
         _boardHighlight?.ClearHighlights();

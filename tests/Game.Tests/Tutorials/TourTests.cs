@@ -100,6 +100,18 @@ public sealed class TourTests : IDisposable
     }
 
     [Fact]
+    public void APageCoversTheLitButtonThatOpensIt()
+    {
+        var page = new Panel(PanelStyle.Frame) { Anchor = Anchor.Stretch };
+        _button.Tapped += () => new Canvas(60) { page }.Object.Parent = _game.Loop.Scenes.Active;
+        Start(stage => stage.HighlightObject(() => _button), CompletionType.ClickTarget);
+        _game.Driver.Tap(_button);
+        _game.Driver.Wait(0.05f);
+        Assert.True(Tutorials.IsRunningTutorial);
+        Assert.Same(_page.Object, _button.Object.Parent);
+    }
+
+    [Fact]
     public void AStageEndsWhenTheThingToTapHasGone()
     {
         Start(stage => stage.HighlightObject(() => _button), CompletionType.ClickTarget);
