@@ -50,6 +50,7 @@ public sealed class MeteorHuntOverlay : EventPage
     private Figure[] _hunters = [];
     private MeteorBoardView? _board;
     private Task _revealing = Task.CompletedTask;
+    private Task _rising = Task.CompletedTask;
     private (string? Hunt, int Tokens, int Wins) _lastSeen;
     private MeteorRewardPreviewPopup? _prizes;
     private bool _isAnimating;
@@ -97,7 +98,7 @@ public sealed class MeteorHuntOverlay : EventPage
     /// While they are open.
     public UiElement? Prizes => _prizes is { Exists: true } ? _prizes : null;
 
-    public bool IsAnimating => _isAnimating || _board == null && !Hunt.IsCompleted;
+    public bool IsAnimating => _isAnimating || !_rising.IsCompleted || _board == null && !Hunt.IsCompleted;
 
     private static MeteorHuntManager Manager => ServiceLocator.MeteorHuntManager;
 
@@ -136,7 +137,7 @@ public sealed class MeteorHuntOverlay : EventPage
         Add(_info);
         Add(_lastChance);
         Listen(Game.OnTokensChanged, (total, _) => _tokens.Count(total));
-        Listen(Game.OnGemsChanged, (total, more) => _progress.Rise(total - more, total).Forget());
+        Listen(Game.OnGemsChanged, (total, more) => (_rising = _progress.Rise(total - more, total)).Forget());
         Listen(Game.OnMeteorRevealed, cell => _revealing = Task.WhenAll(_revealing, Reveal(cell)));
         Listen(Game.OnMatchFound, match => Celebrate(match).Forget());
         Listen(Game.OnBoardReset, () => ChangeBoard().Forget());
