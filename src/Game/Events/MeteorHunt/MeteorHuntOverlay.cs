@@ -211,7 +211,7 @@ public sealed class MeteorHuntOverlay : EventPage
     private static void Warn(string text, UiElement at)
     {
         Feedback.Sound(SoundType.WrongMove);
-        FloatingTextService.Show(text, at).Forget();
+        FloatingTextService.Show(text, at, new(0, -130)).Forget();
     }
 
     private void ShowTime() => TimeLeft = Hunt.TimeLeft;
