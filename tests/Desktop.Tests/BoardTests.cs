@@ -83,6 +83,21 @@ public sealed class BoardTests : TestGame
         }
     }
 
+    /// Large things are painted on a larger sheet.
+    [Fact]
+    public void NoSpriteIsKeptAtANewScale()
+    {
+        using var sheet = new SpriteSheet(_window.Gl);
+        var kept = new List<PixelBox>();
+        sheet.Reused += place => kept.RemoveAll(place.Meets);
+        sheet.Begin(pixelsPerUnit: 150);
+        for (int i = 0; i < 20; i++)
+            kept.Add(sheet.Place(200, 300)!.Value);
+
+        sheet.Begin(pixelsPerUnit: 100);
+        Assert.Empty(kept);
+    }
+
     [Fact]
     public void NothingOfTheOldSpritesShowsAtANewScale()
     {

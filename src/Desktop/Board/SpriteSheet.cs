@@ -51,7 +51,9 @@ internal sealed class SpriteSheet(GL gl, int usualSize = 2048, InternalFormat fo
         _picture.Clear();
         _room = new SheetPacker(size, size);
         _free = size;
-        Reused?.Invoke(new PixelBox(0, 0, size, size));
+
+        // Also those that lay beyond its edges, when it was larger.
+        Reused?.Invoke(new PixelBox(0, 0, int.MaxValue, int.MaxValue));
     }
 
     /// Null when there is no room left in this frame.
