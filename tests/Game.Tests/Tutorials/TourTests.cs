@@ -7,6 +7,9 @@ namespace Scurry.Game.Tests.Tutorials;
 /// Tours as other parts of the game write them, over a button and nothing else.
 public sealed class TourTests : IDisposable
 {
+    /// Where only wide windows have something to tap.
+    private const float BesidePage = -300;
+
     private readonly TestGame _game = new(ScurryGame.FirstScene);
     private readonly Signal _signal = new();
     private readonly Button _button = new("Shop") { Anchor = Anchor.TopLeft, Offset = new(100, 700), Size = new(300, 130) };
@@ -37,7 +40,7 @@ public sealed class TourTests : IDisposable
     {
         Dictionary<CompletionType, Action> ends = new()
         {
-            [CompletionType.ClickAnywhere] = () => _game.Driver.Tap(900, 1500),
+            [CompletionType.ClickAnywhere] = () => _game.Driver.Tap(BesidePage, 1500),
             [CompletionType.ClickTarget] = () => _game.Driver.Tap(_button),
             [CompletionType.EngineEvent] = _signal.Raise,
             [CompletionType.CustomCondition] = () => _isReady = true,

@@ -21,22 +21,16 @@ public sealed class GamePlayTutorialBlocker() : BlockerBase<InGameTutorialData>(
     public static TutorialType? About(FeatureUnlocks feature) =>
         _explained.FirstOrDefault(entry => entry.Value == feature) is { Value: not null } found ? found.Key : null;
 
-    protected override UiElement Build() => new Button(Close)
+    protected override UiElement Build() => new UiElement
     {
-        Name = "Close",
-        Key = "Escape",
-        Style = ButtonStyle.Bare,
-        Anchor = Anchor.Stretch,
-        Children =
+        new Shade(),
+        new TapAnywhere(Close) { Name = "Close" },
+        (_card = new PopupFrame("New!")
         {
-            new Shade { TakesTaps = false },
-            (_card = new PopupFrame("New!")
-            {
-                Size = new(880, 940),
-                TakesTaps = false,
-                Children = { _picture, _text, new Label("Tap to continue") { Anchor = Anchor.Bottom, Offset = new(0, -40), Alpha = 0.7f } },
-            }),
-        },
+            Size = new(880, 940),
+            TakesTaps = false,
+            Children = { _picture, _text, new Label("Tap to continue") { Anchor = Anchor.Bottom, Offset = new(0, -40), Alpha = 0.7f } },
+        }),
     };
 
     protected override void OnShown()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Scurry.Engine;
 using Scurry.Game.Gameplay;
+using Scurry.Game.Screens;
 
 namespace Scurry.Game.Tutorials;
 
@@ -14,6 +15,7 @@ public sealed class TutorialBlockerView : UiElement
     public TutorialBlockerView(int orderOfExits)
     {
         _orderOfExits = orderOfExits;
+        Insets = TapAnywhere.WholeWindow;
         Tapped += () => OnClicked?.Invoke();
     }
 
