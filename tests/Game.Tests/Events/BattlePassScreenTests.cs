@@ -52,7 +52,12 @@ public sealed class BattlePassScreenTests
         game.OpenMenu(level: 5);
         game.Tap("Shop");
         Assert.Single(game.Game.Loop.Scenes.All<HolePassIAPView>()).Buy();
-        game.Tap("Buy", "Great!");
+        game.Tap("Buy");
+        Assert.True(game.Game.Driver.WaitUntil(() => game.Game.Driver.Find("Great!") != null, seconds: 5));
+        Assert.Null(game.Game.Driver.Find("Shop"));
+
+        game.Tap("Great!");
+        Assert.NotNull(game.Game.Driver.Find("Shop"));
         Assert.Equal((true, 0), (Pass.IsPremiumActive(), game.Game.Loop.Scenes.All<HolePassIAPView>().Count()));
     }
 

@@ -1,5 +1,6 @@
 using Scurry.Engine;
 using Scurry.Game.App;
+using Scurry.Game.Economy;
 using Scurry.Game.Gameplay;
 
 namespace Scurry.Game.Screens;
@@ -46,10 +47,11 @@ public sealed class PageWorld(UIBase page, Stage stage, Action? returned = null)
     private static void ShowFrontmost()
     {
         var open = _open.Value;
-        MenuManager.instance?.IsShown = open.Count == 0;
+        MenuManager.instance?.IsShown = open.Count == 0 && ServiceLocator.UIManager.IsActive(UITypes.MainMenuPanel);
 
         // They may have been closed meanwhile, and will be opened again.
-        foreach (var part in new UIBase?[] { GameLoop.Current.Scenes.First<MainMenuPanel>(inactiveToo: true), GameLoop.Current.Scenes.First<MainMenuOverlay>(inactiveToo: true) })
+        var scenes = GameLoop.Current.Scenes;
+        foreach (var part in new UIBase?[] { scenes.First<MainMenuPanel>(inactiveToo: true), scenes.First<ShopPanel>(inactiveToo: true), scenes.First<MainMenuOverlay>(inactiveToo: true) })
             part?.Alpha = open.Count == 0 ? 1 : 0;
 
         var frontmost = open.LastOrDefault();
