@@ -7,6 +7,9 @@ namespace Scurry.Game.Economy;
 /// Counts down how long wins still bring twice as much; otherwise there is nothing to see.
 public sealed class X2BonusTimerController : UiElement
 {
+    /// Where its words lie on nothing else that can be read.
+    private static readonly Vector2 _below = new(0, 170);
+
     private readonly Label _remainingTime = new() { Style = TextStyle.Counter with { Size = 36 }, Anchor = Anchor.Stretch, Insets = new Insets(62, 2, 14, 4), SmallestSize = 20, Wraps = false };
     private readonly Panel _timer;
 
@@ -28,7 +31,7 @@ public sealed class X2BonusTimerController : UiElement
                 },
             },
         });
-        _timer.Tapped += () => FloatingTextService.Show("Wins bring events twice as much!", this, duration: 2).Forget();
+        _timer.Tapped += () => FloatingTextService.Show("Wins bring events twice as much!", this, _below, duration: 2, riseDistance: 40).Forget();
     }
 
     public static string Format(TimeSpan time) => time.TotalHours >= 1
