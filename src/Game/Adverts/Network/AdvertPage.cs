@@ -15,6 +15,8 @@ public sealed class AdvertPage : UiElement
 
     private static readonly ColorType[] _crowd = [ColorType.Red, ColorType.Yellow, ColorType.Blue, ColorType.Green, ColorType.Pink];
 
+    private readonly Panel _sky;
+    private readonly UiElement _meadow;
     private readonly Toy[] _people;
     private readonly Toy _picture;
     private readonly Label _countdown = new() { Style = TextStyle.Counter, Anchor = Anchor.Stretch, Insets = new(30, 4) };
@@ -28,14 +30,11 @@ public sealed class AdvertPage : UiElement
         (_isRewarded, _end) = (isRewarded, Time.UnscaledNow + seconds);
         _people = [.. _crowd.Select(BuildPerson)];
         TakesTaps = true;
-
-        // A little over the window's edge, where rounding would leave a column bare.
-        var wide = new Insets(Platform.Current.Window.X - 4, 0);
         Add(new Shade { Colour = Colour.Lerp(poster.Sky, 0x2c0f70, 0.5f) });
-        Add(new Panel(new PanelStyle(poster.Sky, poster.Ground, poster.Ground) { EdgeWidth = 0, Depth = 0, Gloss = false, Radius = 0 }) { Anchor = Anchor.Stretch, Insets = wide });
+        Add(_sky = new Panel(new PanelStyle(poster.Sky, poster.Ground, poster.Ground) { EdgeWidth = 0, Depth = 0, Gloss = false, Radius = 0 }) { Anchor = Anchor.Stretch });
         Add(new Label(poster.Title) { Style = TextStyle.Outlined(120, 0x3a2098), Width = 980, Wraps = false, SmallestSize = 60, Anchor = Anchor.Top, Offset = new(0, 250) });
         Add(new Label(poster.Words) { Style = TextStyle.Title, Width = 940, Anchor = Anchor.Top, Offset = new(0, 420) });
-        Add(new UiElement { Anchor = Anchor.Stretch, Insets = wide, Clips = true, Children = { new Disc(Lawn(poster.Ground)) { Size = new(2600), Anchor = Anchor.Top, Offset = new(0, 1150) } } });
+        Add(_meadow = new UiElement { Anchor = Anchor.Stretch, Clips = true, Children = { new Disc(Lawn(poster.Ground)) { Size = new(2600), Anchor = Anchor.Top, Offset = new(0, 1150) } } });
         Add(_picture = new Toy(poster.Picture, 520) { Offset = new(0, -90) });
         foreach (var person in _people)
             Add(person);
@@ -47,6 +46,7 @@ public sealed class AdvertPage : UiElement
         Add(new Panel(PanelStyle.Night) { Size = new(210, 76), Anchor = Anchor.TopLeft, Offset = new(40, 50), Children = { new Label("Advert") { Style = TextStyle.Small, Anchor = Anchor.Centre } } });
         Add(_clock = new Panel(PanelStyle.Night) { Size = new(isRewarded ? 330 : 110, 76), Anchor = Anchor.TopRight, Offset = new(-40, 50), Children = { _countdown } });
         Add(_close = new CloseButton(() => Closed?.Invoke()) { Anchor = Anchor.TopRight, Offset = new(-40, 36), Active = false });
+        FillWindow();
     }
 
     public Action? Clicked { get; init; }
@@ -64,6 +64,7 @@ public sealed class AdvertPage : UiElement
 
     protected override void OnFrame()
     {
+        FillWindow();
         if (_close.Active)
             return;
 
@@ -77,6 +78,9 @@ public sealed class AdvertPage : UiElement
         _close.Active = true;
         Watched?.Invoke();
     }
+
+    /// A little over its edge, where rounding would leave a column bare. Its size may change while the advert is open.
+    private void FillWindow() => _sky.Insets = _meadow.Insets = new Insets(Platform.Current.Window.X - 4, 0);
 
     private static Toy BuildPerson(ColorType colour, int place) => new("person-jump", 270)
     {
