@@ -1,3 +1,4 @@
+using Scurry.Engine;
 using Scurry.Game.App;
 using Scurry.Game.Gameplay;
 
@@ -41,6 +42,14 @@ public sealed class LaunchTests : IDisposable
         game.Driver.Wait(1);
 
         Assert.Equal((1, 2), (loaded, ServiceLocator.GameLauncher.CurrentLoadedLevelId));
+    }
+
+    [Fact]
+    public void ALevelPickedByAScriptHasItsClock()
+    {
+        using var game = new TestGame(ScurryGame.FirstScene);
+        Script.Run(game.Driver, "start", ["player-level 27", "level 27"]);
+        Assert.Equal(120, ServiceLocator.TimerManager.RemainingTime);
     }
 
     [Fact]

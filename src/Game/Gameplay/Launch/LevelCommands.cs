@@ -31,7 +31,9 @@ public static class LevelCommands
         table.Add("player-level", "NUMBER", static (driver, words) =>
         {
             AwaitStart(driver);
-            ServiceLocator.GameLauncher.LevelLoader.SetPlayerLevel((int)words.Number(0));
+            var levels = ServiceLocator.GameLauncher.LevelLoader;
+            levels.SetPlayerLevel((int)words.Number(0));
+            levels.SetTimer();
         });
         table.Add("speed", "TIMES", static (_, words) => Time.Scale = words.Number(0));
     }
