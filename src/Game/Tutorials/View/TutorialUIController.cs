@@ -13,7 +13,9 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
     private const float ArrowGap = 80;
     private const float ScreenEdge = 24;
     private const float HeightStep = 10;
-    private const float FarthestDetour = 1200;
+
+    /// To leave so much more of a hole in sight, a bubble stands one pixel farther from its target.
+    private const float AreaWorthAPixel = 80;
 
     /// Where counters and settings stand.
     private const float TopBar = 150;
@@ -138,21 +140,22 @@ public sealed class TutorialUIController(TutorialCanvasView canvas)
             _ => Vector2.Zero,
         };
         place.X = Math.Clamp(place.X, edge.X, _screen.Width - edge.X);
+
+        // Its tail needs room too.
         if (config.Position is TextBoxPosition.Above or TextBoxPosition.Below)
-            place.Y = FindFreeHeight(place, size, [.. lit, target], landmarks);
+            place.Y = FindFreeHeight(place, size + new Vector2(0, TextGap), [.. lit, target], landmarks);
 
         return Vector2.Clamp(place, edge, _screen.Size - edge);
     }
 
-    /// What is lit counts most. To leave what words are often about in sight, a bubble stands farther from its target, but
-    /// not at any distance.
+    /// What is lit counts most, then what words are often about, and a short way.
     private static float FindFreeHeight(Vector2 wanted, Vector2 size, IReadOnlyList<Rect> lit, IReadOnlyList<Rect> landmarks)
     {
         float top = TopBar + size.Y / 2, bottom = _screen.Height - ScreenEdge - size.Y / 2;
         return Enumerable.Range(0, (int)((bottom - top) / HeightStep) + 1)
             .Select(step => top + step * HeightStep)
             .Append(Math.Clamp(wanted.Y, top, bottom))
-            .MinBy(y => (Covered(lit, y), Covered(landmarks, y) / (size.X * size.Y) * FarthestDetour + MathF.Abs(y - wanted.Y)));
+            .MinBy(y => (Covered(lit, y), Covered(landmarks, y) / AreaWorthAPixel + MathF.Abs(y - wanted.Y)));
 
         float Covered(IReadOnlyList<Rect> things, float y)
         {
