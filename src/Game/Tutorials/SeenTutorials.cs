@@ -23,6 +23,13 @@ internal static class SeenTutorials
         ? flag.Get(ServiceLocator.DataManager.PlayerSaveDataStorage)
         : Platform.Current.Settings.GetInt(KeyOf(tutorialId)) == 1;
 
+    /// From now on, whatever becomes of the game.
+    public static void Remember(string tutorialId)
+    {
+        Set(tutorialId, true);
+        ServiceLocator.DataManager.SaveStorage();
+    }
+
     public static void Set(string tutorialId, bool isSeen)
     {
         if (_inRecord.TryGetValue(tutorialId, out var flag))

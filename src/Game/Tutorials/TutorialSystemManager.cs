@@ -151,8 +151,7 @@ public sealed class TutorialSystemManager : IManager
             _runner = new TutorialStageRunner(canvas);
             await RunStages(definition, _runner, running.Token);
 
-            SeenTutorials.Set(id, true);
-            ServiceLocator.DataManager.SaveStorage();
+            SeenTutorials.Remember(id);
             Log.Info($"[TutorialSystem] Marked tutorial as completed: {id}");
             OnTutorialCompleted?.Invoke(id);
             Log.Info($"[TutorialSystem] Tutorial completed: {id}");

@@ -56,17 +56,12 @@ internal static class BattlePassTutorial
         if (first.Premium.BuyButton.Active)
             tour.AddStage(stage => Light(stage, "GoldReward", first.Premium)
                 .WithTextBox("The Gold Pass opens\nthese prizes too.")
-                .WithOnStageStart(MarkAsSeen)
+
+                // Whoever would rather leave than look at the Gold Pass isn't led to it again.
+                .WithOnStageStart(static () => SeenTutorials.Remember(OnPage))
                 .CompleteOnClickTarget(() => first.Premium.BuyButton.Object));
 
         await Tutorials.RunTutorialAsync(tour.Build(), visit);
-    }
-
-    /// Whoever would rather leave than look at the Gold Pass isn't led to it again.
-    private static void MarkAsSeen()
-    {
-        SeenTutorials.Set(OnPage, true);
-        ServiceLocator.DataManager.SaveStorage();
     }
 
     private static StageBuilder Light(StageBuilder stage, string id, UiElement element) =>

@@ -62,8 +62,7 @@ public static class DirectStoreTutorialDefinition
     /// Nobody is led there a second time against their will.
     private static void Skip()
     {
-        SeenTutorials.Set(Id, true);
-        ServiceLocator.DataManager.SaveStorage();
+        SeenTutorials.Remember(Id);
         ServiceLocator.TutorialSystemManager.CancelCurrentTutorial();
     }
 
