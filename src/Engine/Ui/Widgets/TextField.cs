@@ -51,12 +51,6 @@ public sealed class TextField : Panel
         }
     }
 
-    public string Hint
-    {
-        get => _hint.Text;
-        set => _hint.Text = value;
-    }
-
     /// What is written stands in the middle as long as it fits.
     public bool IsCentred
     {
