@@ -128,20 +128,24 @@ public sealed class ServerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(33, 33)]
-    [InlineData(1, 2)]
-    public void ANewerSaveThatComesTooLateIsNeitherLostNorOverwritten(int serverLevel, int nextLevel)
+    [InlineData(33, 40, 33, 1)]
+    [InlineData(1, 40, 2, 651)]
+    [InlineData(2, 40, 2, 1)]
+    [InlineData(2, 1, 2, 651)]
+    public void ANewerSaveThatComesTooLateIsNeitherLostNorOverwritten(int serverLevel, int savesAhead, int nextLevel, int nextCoins)
     {
         var network = new SlowNetwork();
+        int version;
         using (var game = new StartedGame(_folder, network: network))
         {
             network.Answer("/v3/open", Open);
             game.Driver.Wait(1);
             network.Answer("/api/v2/collectibles", "[]");
-            network.Answer("/v3/storage/download", $$"""{"version":40,"storage_data":"{\"Level\":{{serverLevel}},\"IsDefaultDataSaved\":true}"}""");
+            version = game.Platform.Settings.GetInt(RarodoStorageManager.VersionKey) + savesAhead;
+            network.Answer("/v3/storage/download", $$"""{"version":{{version}},"storage_data":"{\"Level\":{{serverLevel}},\"IsDefaultDataSaved\":true}"}""");
             game.Driver.Wait(1);
             game.Data.level = 2;
-            game.Data.SaveStorage();
+            game.Data.SetMoney(500);
             game.Driver.Wait(10);
 
             Assert.Equal(2, game.Record.Level);
@@ -150,9 +154,9 @@ public sealed class ServerTests : IDisposable
 
         using (var game = new StartedGame(_folder, network: new TestNetwork { IsOnline = false }))
         {
-            Assert.Equal(nextLevel, game.Record.Level);
             game.Data.SetMoney(1);
-            Assert.True(game.Platform.Settings.GetInt(RarodoStorageManager.VersionKey) > 40);
+            Assert.Equal((nextLevel, nextCoins), (game.Record.Level, game.Data.Money));
+            Assert.True(game.Platform.Settings.GetInt(RarodoStorageManager.VersionKey) > version);
         }
     }
 

@@ -146,11 +146,12 @@ public sealed class RarodoStorageManager
         return Platform.Current.Settings.GetEarlierText(DataKey);
     }
 
-    /// Two states of the same player: whoever got further goes on, and of two as far the server's. The other is set aside.
+    /// Two states of the same player: whoever got further goes on, and of two as far the one that was saved more often.
+    /// The other is set aside.
     private bool Choose(Snapshot servers, RarodoSaveData other)
     {
         int version = Math.Max(servers.Version, _saved!.Version);
-        bool isServers = _record == null || Progress(other).CompareTo(Progress(_record)) >= 0;
+        bool isServers = _record == null || Progress(servers, other).CompareTo(Progress(_saved, _record)) > 0;
         if (_record != null)
             Platform.Current.Data.WriteText(OtherFile, isServers ? _saved.Data : servers.Data);
 
@@ -183,7 +184,8 @@ public sealed class RarodoStorageManager
     }
 
     /// A record that no game has ever begun with counts for nothing.
-    private static (int Level, bool HasBegun) Progress(RarodoSaveData record) => (record.Level, record.IsDefaultDataSaved);
+    private static (int Level, bool HasBegun, int Version) Progress(Snapshot snapshot, RarodoSaveData record) =>
+        (record.Level, record.IsDefaultDataSaved, snapshot.Version);
 
     private static RarodoSaveData? Parse(Snapshot snapshot) => snapshot.Version < 1 ? null : RecordText.Read(snapshot.Data);
 }
