@@ -51,7 +51,7 @@ public sealed class UiMotionTests : TestGame
     [Fact]
     public void WhatWasInTheAirWhenAPageClosedIsGoneWhenItOpens()
     {
-        var page = new Canvas(50) { new Emitter(ParticleStyle.Sparkle).Burst(12) };
+        var page = new Canvas(50) { new Emitter(ParticleStyle.Sparkle).Burst(12), new Emitter(ParticleStyle.Sparkle) { EndsWhenEmpty = true }.Burst(12) };
         page.Object.Parent = Loop.Scenes.Active;
         Driver.Wait(0.1f);
         page.Active = false;

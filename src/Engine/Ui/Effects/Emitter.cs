@@ -70,7 +70,12 @@ public sealed class Emitter : UiElement
     public void Clean() => _particles.Clear();
 
     /// What was in the air is gone when the place is seen again.
-    protected override void OnDisabled() => Clean();
+    protected override void OnDisabled()
+    {
+        Clean();
+        if (EndsWhenEmpty)
+            Object.Destroy();
+    }
 
     protected override void OnFrame()
     {
