@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Scurry.Engine.Tests;
 
 public sealed class SignalTests : TestGame
@@ -73,6 +75,24 @@ public sealed class SignalTests : TestGame
         }
 
         Assert.Equal((202, 0), (sum, GC.GetAllocatedBytesForCurrentThread() - before));
+    }
+
+    [Fact]
+    public void AForgottenSignalKeepsNobody()
+    {
+        var listener = ListenAndForget();
+        GC.Collect();
+        Assert.False(listener.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference ListenAndForget()
+        {
+            var signal = new Signal();
+            var heard = new List<string>();
+            signal.Listen(() => heard.Add("once"));
+            signal.Raise();
+            return new WeakReference(heard);
+        }
     }
 
     private sealed class Listener(Signal<int> signal, List<string> heard) : Component

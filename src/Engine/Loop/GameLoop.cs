@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Scurry.Engine;
 
 /// One running game: its time, tasks, objects and tweens. It knows no window; whoever owns it steps it,
@@ -31,8 +33,8 @@ public sealed class GameLoop : IDisposable
     /// Raised when the game has ended. What is static lies in a PerGame and ends by itself.
     public event Action? Ended;
 
-    /// What PerGame holds.
-    internal Dictionary<object, object> Statics { get; } = [];
+    /// What PerGame holds, for as long as there is somebody to ask for it.
+    internal ConditionalWeakTable<object, object> Statics { get; } = [];
 
     public static bool IsRunning => _current != null;
 

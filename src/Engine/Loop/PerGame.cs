@@ -6,7 +6,8 @@ namespace Scurry.Engine;
 /// have their own.
 public sealed class PerGame<T>(Func<T> create)
 {
-    private readonly ThreadLocal<StrongBox<T>?> _outside = new();
+    [ThreadStatic]
+    private static ConditionalWeakTable<object, object>? _outside;
 
     public T Value
     {
@@ -18,12 +19,9 @@ public sealed class PerGame<T>(Func<T> create)
     {
         get
         {
-            if (!GameLoop.IsRunning)
-                return _outside.Value ??= new StrongBox<T>(create());
-
-            var all = GameLoop.Current.Statics;
+            var all = GameLoop.IsRunning ? GameLoop.Current.Statics : _outside ??= [];
             if (!all.TryGetValue(this, out object? box))
-                all[this] = box = new StrongBox<T>(create());
+                all.AddOrUpdate(this, box = new StrongBox<T>(create()));
 
             return (StrongBox<T>)box;
         }
