@@ -51,6 +51,20 @@ public sealed class InterfacePictureTests : TestGame
         Assert.Equal(frame.X, FirstRed(picture) % width);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("no picture at all")]
+    public void APictureThatCannotBeReadIsLeftOut(string content)
+    {
+        Platform.Data.WriteText("Pictures/coin.png", content);
+        using var renderer = new InterfaceRenderer(null, new Assets(Machine.BuiltInAssets, Platform.Data.Path));
+        new Canvas(1) { new Picture("coin") }.Object.Parent = Loop.Scenes.Active;
+        Loop.Step(1);
+        Draw(renderer);
+
+        Assert.Single(LogLines, static line => line.Text.Contains("no picture \"coin\""));
+    }
+
     private static int FirstRed(byte[] picture) => Array.FindIndex([.. picture.Chunk(4)], static pixel => pixel[0] > 200);
 
     /// What a renderer draws that has seen it all agrees with one that sees it for the first time.

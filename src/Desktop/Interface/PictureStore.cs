@@ -80,7 +80,7 @@ internal sealed class PictureStore(Assets assets) : IDisposable
 
     private SKImage? Read(string name)
     {
-        if (assets.Read($"Pictures/{name}") is { } bytes && SKImage.FromEncodedData(bytes) is { } encoded)
+        if (assets.Read($"Pictures/{name}") is { Length: > 0 } bytes && SKImage.FromEncodedData(bytes) is { } encoded)
         {
             // Decoded now: a picture that is first read while it is drawn would halt the frame each time.
             using (encoded)
