@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using Scurry.Engine;
 
 namespace Scurry.Desktop;
@@ -27,7 +26,6 @@ internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoo
     private long _lastDrawn;
     private TimeSpan _workBefore;
     private TimeSpan _work;
-    private bool _isResting;
 
     public void RunUntilClosed()
     {
@@ -61,18 +59,8 @@ internal sealed class Show(Window window, Stage stage, SoundCard? sound, GameLoo
             window.Present();
         }
 
-        bool isResting = window.SecondsWithoutInput > SecondsUntilRest;
-        if (isResting && !_isResting && OperatingSystem.IsLinux())
-            _ = ReturnMemory(0);
-
-        _isResting = isResting;
         KeepPace();
     }
-
-    /// What pages have left behind, some 60 MB in a long game, is kept by this system's library until it is asked. That
-    /// takes as long as a frame, so it is done while the player thinks.
-    [DllImport("libc", EntryPoint = "malloc_trim")]
-    private static extern int ReturnMemory(nint keep);
 
     /// The pause follows from the work that the last picture made, on however many cores.
     private bool IsTimeToDraw()
