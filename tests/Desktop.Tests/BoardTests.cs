@@ -182,6 +182,21 @@ public sealed class BoardTests : TestGame
     }
 
     [Fact]
+    public void PeopleStayBehindThingsWhenTheCameraHasShaken()
+    {
+        using var board = new BoardRenderer(_window.Gl, Platform.Assets);
+        Place(new Model(_screen, 0x3ed052), new Vector3(2, 0, 0));
+        Place(new Figure { Colour = 0xff0000 }, new Vector3(2.8f, 0, 1));
+        Rest(board);
+        int seen = CountRed(Draw(board));
+        var camera = WorldCamera.Of(CameraRole.Board)!;
+        camera.Position += new Vector3(0.15f, 0, 0);
+        Draw(board);
+        camera.Position -= new Vector3(0.15f, 0, 0);
+        Assert.Equal(seen, CountRed(Draw(board)));
+    }
+
+    [Fact]
     public void ColoursThatHaveRunRoundLookAsIfPaintedAnew()
     {
         using var board = new BoardRenderer(_window.Gl, Platform.Assets);

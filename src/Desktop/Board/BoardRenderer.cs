@@ -200,6 +200,10 @@ internal sealed class BoardRenderer : IDisposable
         changed.ForEach(_shaded.Forget);
         CopyDepth(scale, corner);
 
+        // Stretched, it is of no use to the next picture.
+        if (isStretched)
+            changed.ForEach(_depth.Forget);
+
         var toPicture = new Vector4(scale, scale, corner.X, corner.Y) / new Vector4(picture.Width, picture.Height, picture.Width, picture.Height);
         _gl.DepthMask(false);
         (isStretched ? _picture : _shadedPicture)!.Bind();
