@@ -196,6 +196,26 @@ public sealed class BoardTests : TestGame
         Assert.Equal(seen, CountRed(Draw(board)));
     }
 
+    /// In haste they are painted roughly, and finely when there is time.
+    [Fact]
+    public void PeopleHaveFineEdgesSoonAfterACrowdHasRun()
+    {
+        using var board = new BoardRenderer(_window.Gl, Platform.Assets);
+        Figure[] people = [.. Enumerable.Range(0, 4).Select(place => Place(new Figure { Colour = 0xff0000, Liveliness = 0 }, new Vector3(place - 1.5f, 0, 0)))];
+        for (int turn = 0; turn < 90; turn += 5)
+        {
+            for (int i = 0; i < people.Length; i++)
+                people[i].LocalRotation = Turn.Degrees(0, turn + 90 * i, 0);
+
+            board.Draw(Width, Height, isHasty: true);
+        }
+
+        WorldCamera.Of(CameraRole.Board)!.Size = 3;
+        Rest(board, isHasty: true);
+        var soon = Draw(board, isHasty: true);
+        Assert.True(Difference(soon, Draw(board)) < 0.01, $"{Difference(soon, Draw(board))}");
+    }
+
     [Fact]
     public void ColoursThatHaveRunRoundLookAsIfPaintedAnew()
     {
@@ -273,18 +293,18 @@ public sealed class BoardTests : TestGame
         return component;
     }
 
-    private void Rest(BoardRenderer board)
+    private void Rest(BoardRenderer board, bool isHasty = false)
     {
         for (int i = 0; i < 12; i++)
         {
             Loop.Step(0.1f);
-            board.Draw(Width, Height);
+            board.Draw(Width, Height, isHasty);
         }
     }
 
-    private byte[] Draw(BoardRenderer board)
+    private byte[] Draw(BoardRenderer board, bool isHasty = false)
     {
-        board.Draw(Width, Height);
+        board.Draw(Width, Height, isHasty);
         var pixels = new byte[Width * Height * 4];
         _window.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, board.Framebuffer);
         _window.Gl.ReadPixels<byte>(0, 0, Width, Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);

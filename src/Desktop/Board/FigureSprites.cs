@@ -58,10 +58,15 @@ internal sealed class FigureSprites(GL gl, SpriteSheet sheet, SpriteBrush brush,
     {
         _paintedNow = 0;
         _isHasty = isHasty;
-        for (int room = !isHasty ? int.MaxValue : hasTime ? 1 : 0; room > 0 && _rough.TryDequeue(out var pose); room--)
+        int room = !isHasty ? int.MaxValue : hasTime ? 1 : 0;
+        while (room > 0 && _rough.TryDequeue(out var pose))
         {
-            if (_people.TryFind(pose, out var sprite))
-                brush.PaintAnew(sprite, isHasty: false, Drawing(_body, pose.ToInstance()));
+            // Those that the sheet has given up in the meantime take no time.
+            if (!_people.TryFind(pose, out var sprite))
+                continue;
+
+            brush.PaintAnew(sprite, isHasty: false, Drawing(_body, pose.ToInstance()));
+            room--;
         }
     }
 
