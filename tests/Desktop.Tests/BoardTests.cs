@@ -15,6 +15,7 @@ public sealed class BoardTests : TestGame
     private static readonly Shape _lip = new("Lip", static mesh => mesh.Gloss(0).Hoop(1.2f, 0.3f, at: new Vector3(0, 0.02f, 0)));
     private static readonly Shape _disc = new("Disc", static mesh => mesh.Cylinder(3.5f, 0.2f));
     private static readonly Shape _crate = new("Crate", static mesh => mesh.Box(1.5f, 0.8f, 1.5f));
+    private static readonly Shape _block = new("Block", static mesh => mesh.Gloss(0).Box(1.94f, 0.48f, 1.94f));
     private static readonly Shape _rim = new("Rim", static mesh => mesh.Hoop(1.4f, 0.4f, at: new Vector3(0, 0.2f, 0)));
     private static readonly Shape _screen = new("Screen", static mesh => mesh.Box(1.6f, 3.2f, 0.1f));
 
@@ -194,6 +195,22 @@ public sealed class BoardTests : TestGame
         Draw(board);
         camera.Position -= new Vector3(0.15f, 0, 0);
         Assert.Equal(seen, CountRed(Draw(board)));
+    }
+
+    /// As people in a block of ice do, which changes its shape from time to time.
+    [Fact]
+    public void PeopleInABlockThrowNoOtherShadowsOnItInMotion()
+    {
+        using var board = new BoardRenderer(_window.Gl, Platform.Assets);
+        var block = Place(new Model(_block, 0x60d0ff), new Vector3(3, 0, 0));
+        foreach (float x in (float[])[2.5f, 3.5f])
+            Place(new Figure { Colour = 0xff0000, Liveliness = 0 }, new Vector3(x, 0, 0.5f));
+
+        Rest(board);
+        var rested = Draw(board);
+        block.LocalScale = new Vector3(1.001f);
+        var moving = Draw(board);
+        Assert.True(Difference(moving, rested) < 0.1, $"{Difference(moving, rested)}");
     }
 
     /// In haste they are painted roughly, and finely when there is time.

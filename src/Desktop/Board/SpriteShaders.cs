@@ -184,7 +184,7 @@ internal static class SpriteShaders
         }
         """;
 
-    /// Soft blots in the shadow map; see ShadowMaps for the channels.
+    /// Soft blots in the shadow map; see ShadowMaps for the channels. They reach as high as on things at rest.
     public const string ShadowFragment = Shaders.Version + """
         in vec2 vPixel;
         flat in vec4 vTint, vShade;
@@ -194,7 +194,7 @@ internal static class SpriteShaders
         uniform vec2 uPixel;
         void main() {
             float cover = texture(uSheet, vPixel * uPixel).g * vTint.r;
-            colour = vec4(cover, cover, cover * 0.2, 1.0);
+            colour = vec4(cover, cover, cover * 0.12, 1.0);
         }
         """;
 
