@@ -105,11 +105,11 @@ internal sealed class StillPicture(GL gl, ModelPainter painter, ShadowMaps shado
         pieces.RemoveRange(0, count);
     }
 
-    /// Dragging a window and zooming go in small steps; a new level or full screen does not.
+    /// Dragging a window, zooming and shaking go in small steps; a new level or full screen does not.
     private static bool IsLeap(View from, View to) =>
         from.Width == 0
         || MathF.Abs(to.PixelsPerUnit / from.PixelsPerUnit - 1) > 0.2f
-        || Vector2.Distance(from.Origin, to.Origin) > from.Width * 0.02f;
+        || Vector2.Distance(from.Origin, to.Origin) > from.Width * 0.1f;
 
     /// Shadows fall to the right and towards the player, and are blurred.
     private static WorldBox WithShadow(WorldBox box)
