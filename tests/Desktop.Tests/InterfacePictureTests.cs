@@ -29,6 +29,10 @@ public sealed class InterfacePictureTests : TestGame
         clock.Object.Destroy();
         popup.Offset = new Vector2(20, 40);
         Check(renderer);
+
+        // Between two pixels of this window.
+        button.Offset += Vector2.One;
+        Check(renderer);
     }
 
     [Theory]

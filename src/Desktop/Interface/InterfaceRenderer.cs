@@ -346,7 +346,7 @@ public sealed class InterfaceRenderer : IDisposable
         if (isPlain && brush.Rests)
         {
             canvas.ResetMatrix();
-            canvas.DrawImage(texture.Image, MathF.Round(matrix.M31), MathF.Round(matrix.M32), _exact, _paint);
+            canvas.DrawImage(texture.Image, NearestPixel(matrix.M31), NearestPixel(matrix.M32), _exact, _paint);
         }
         else
         {
@@ -356,6 +356,9 @@ public sealed class InterfaceRenderer : IDisposable
 
         canvas.Restore();
     }
+
+    /// The same one on the screen as in a picture of several elements. Many lie halfway between two, so the limit is beside that.
+    private static float NearestPixel(float place) => MathF.Floor(place + 0.51f);
 
     private static SKColor Fade(float alpha) => SKColors.White.WithAlpha((byte)(255 * MathF.Min(1, alpha) + 0.5f));
 }
