@@ -35,6 +35,19 @@ public sealed class InterfacePictureTests : TestGame
         Check(renderer);
     }
 
+    [Fact]
+    public void WhatComesBackInALargerWindowIsSharp()
+    {
+        using var renderer = new InterfaceRenderer(null, Platform.Assets);
+        var title = new Label("Hearts") { Style = TextStyle.Title };
+        new Canvas(1) { title }.Object.Parent = Loop.Scenes.Active;
+        Draw(renderer, 135, 240);
+        title.Active = false;
+        Draw(renderer);
+        title.Active = true;
+        Check(renderer);
+    }
+
     [Theory]
     [InlineData(300, 160)]
     [InlineData(90, 240)]

@@ -55,6 +55,8 @@ internal sealed class DrawnElement
 {
     private const int SteadyFrames = 20;
 
+    private float _usualScale;
+    private int _drawnIn;
     private float _seenScale;
     private int _scaleSince;
     private Vector2 _seenPlace;
@@ -110,6 +112,11 @@ internal sealed class DrawnElement
             _scaleSince = frame;
         }
 
+        // While it was away, or part of a larger picture, the window has got another size.
+        if (usual != _usualScale && frame - _drawnIn > 1)
+            (Picture, _own) = (null, null);
+
+        (_usualScale, _drawnIn) = (usual, frame);
         if (Scale == 0)
             return MathF.Max(wanted, usual);
 
