@@ -14,6 +14,9 @@ public static class BoardLook
     /// Where it stands.
     public const float Ground = -0.75f;
 
+    /// Just below tiles that have sunk under feet.
+    private const float Bed = -GridCell.LowerOffset - 0.02f;
+
     private const float TileSize = 0.95f;
     private const float TileHeight = 0.16f;
 
@@ -51,12 +54,12 @@ public static class BoardLook
             new(size.X / 2 + outwards, size.Y / 2 + outwards, corner, height, light);
 
         mesh
-            .Loft([Slice(0.14f, 0.34f, -0.3f, 0.7f), Slice(0.13f, 0.34f, -0.3f, 0.7f)], colour: _bedColour)
+            .Loft([Slice(0.14f, 0.34f, Bed, 0.7f), Slice(0.13f, 0.34f, Bed, 0.7f)], colour: _bedColour)
             .Loft(
                 [
                     Slice(Edge, 0.62f, Ground, 0.55f), Slice(Edge, 0.62f, -0.2f), Slice(Edge, 0.62f, 0.08f), Slice(0.6f, 0.61f, 0.16f),
                     Slice(0.54f, 0.57f, 0.22f), Slice(0.46f, 0.52f, Height), Slice(0.32f, 0.43f, Height), Slice(0.24f, 0.39f, 0.22f),
-                    Slice(0.18f, 0.36f, 0.15f), Slice(0.14f, 0.34f, -0.3f, 0.7f),
+                    Slice(0.18f, 0.36f, 0.15f), Slice(0.14f, 0.34f, Bed, 0.7f),
                 ],
                 colour: _frameColour,
                 open: true);
