@@ -8,7 +8,7 @@ internal sealed record FailReason(string Title, string Message, string Rescue, s
 {
     private static readonly Dictionary<AdjudicationResultType, FailReason> _all = new()
     {
-        [AdjudicationResultType.OutOfSpaceFail] = new("Out of space!", "Every bench is taken.", "Play on to make room.", "Send those first who have a box.", "out_of_space"),
+        [AdjudicationResultType.OutOfSpaceFail] = new("Out of space!", "Every slot is taken.", "Play on to make room.", "Send those first who have a box.", "out_of_space"),
         [AdjudicationResultType.NoPossibleMoveFail] = new("No way out!", "Nobody can reach a hole.", "Play on to clear the way.", "Try another order next time.", "no_possible_move"),
         [AdjudicationResultType.DynamiteExpiredFail] = new("Boom!", "The dynamite went off.", "Play on with everybody unhurt.", "Get its people out sooner.", "dynamite"),
         [AdjudicationResultType.BombExpiredFail] = new("Boom!", "The bomb went off.", "Play on with everybody unhurt.", "Bring its people home sooner.", "bomb"),
