@@ -10,8 +10,8 @@ internal sealed class ForbiddenZoneLook : Component
     private const float Height = 0.8f;
     private const float Wall = 0.32f;
     private const float CountSeconds = 0.3f;
-    private const float DoorSeconds = 0.5f;
-    private const float SinkSeconds = 0.4f;
+    private const float DoorSeconds = 0.35f;
+    private const float SinkSeconds = 0.25f;
 
     /// What is locked up has to duck under the doors.
     private const float Ducked = 0.35f;
@@ -86,7 +86,7 @@ internal sealed class ForbiddenZoneLook : Component
         }
     }
 
-    /// The doors slide apart and all rise, then the walls sink.
+    /// The doors slide apart and all rise, then the walls sink: before anybody who is called now gets there.
     public void Open()
     {
         Show(true);
@@ -95,10 +95,10 @@ internal sealed class ForbiddenZoneLook : Component
         foreach (var thing in _hidden)
         {
             thing.LocalScale = new Vector3(1, Ducked, 1);
-            Tween.Scale(thing, 1, DoorSeconds, Ease.OutBack).After(DoorSeconds * 1.5f);
+            Tween.Scale(thing, 1, DoorSeconds, Ease.OutBack).After(DoorSeconds / 2);
         }
 
-        var opening = new Sequence(Object).Wait(DoorSeconds).Append(Tween.Scale(_sign, 0, 0.3f, Ease.InOutCubic));
+        var opening = new Sequence(Object).Append(Tween.Scale(_sign, 0, 0.3f, Ease.InOutCubic));
         foreach (var door in _doors)
             opening.Join(Tween.Scale(door, new Vector3(0, 1, 1), DoorSeconds, Ease.InOutCubic));
 
