@@ -18,6 +18,10 @@ data.WriteText(BackendSettings.FileName, JsonConvert.SerializeObject(new
 }));
 using var loop = new GameLoop(new Platform { Data = data, Assets = new Assets(data.Path), Settings = new KeyValueStore(data) }, Environment.TickCount);
 var typed = new ConcurrentQueue<string?>();
+var request = new CancellationTokenSource();
+
+// Whatever goes wrong is told in the chat.
+RarodoLog.Level = RarodoLogLevel.Prod;
 new Thread(ReadWords) { IsBackground = true }.Start();
 Talk().Forget();
 while (!loop.QuitRequested)
@@ -46,7 +50,7 @@ async Task Talk()
 
     chat.OnNewMessage.Listen(Show);
     chat.OnMessageUpdate.Listen(Show);
-    chat.OnChatError.Listen(static (title, text) => Console.WriteLine($"{title}: {text}"));
+    chat.OnChatError.Listen(Complain);
     (await chat.GetHistoryAsync()).ForEach(Show);
     Console.WriteLine($"You are {name}. Say something, or: /ask 3, /help ID, /give 2 coins, /claim ID. An empty line ends it.");
     while (true)
@@ -58,17 +62,36 @@ async Task Talk()
         string[] words = line.Split(' ');
         string about = words.ElementAtOrDefault(1) ?? "";
         _ = int.TryParse(about, out int number);
-        await (words[0] switch
+        request = new CancellationTokenSource();
+        try
         {
-            "/ask" => chat.RequestHelpAsync(number),
-            "/help" => chat.SendHelpAsync(about),
-            "/give" => chat.GrantRewardAsync(number, words.ElementAtOrDefault(2)),
-            "/claim" => chat.ClaimRewardAsync(about),
-            _ => chat.SendTextMessageAsync(line),
-        });
+            await (words[0] switch
+            {
+                "/ask" => chat.RequestHelpAsync(number, request.Token),
+                "/help" => chat.SendHelpAsync(about, request.Token),
+                "/give" => chat.GrantRewardAsync(number, words.ElementAtOrDefault(2), request.Token),
+                "/claim" => chat.ClaimRewardAsync(about, request.Token),
+                _ => chat.SendTextMessageAsync(line, request.Token),
+            });
+        }
+        catch (OperationCanceledException)
+        {
+            // Refused.
+        }
     }
 
     loop.Quit();
+}
+
+/// A refused request would wait for its acknowledgement in vain, and complain again.
+void Complain(string title, string text)
+{
+    if (request.IsCancellationRequested)
+        return;
+
+    Console.WriteLine($"{title}: {text}");
+    if (title == "Request Denied")
+        request.Cancel();
 }
 
 async Task<TeamChatManager?> Join()
