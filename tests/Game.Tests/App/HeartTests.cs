@@ -40,6 +40,17 @@ public sealed class HeartTests : IDisposable
     }
 
     [Fact]
+    public void HeartsComeBackWhileTheMachineSleeps()
+    {
+        Hearts.SetCurrentHealth(1);
+        _game.Clock.Advance(TimeSpan.FromMinutes(75));
+        _game.Driver.Wait(1.1f);
+
+        Assert.Equal(3, Hearts.GetCurrentHealth());
+        Assert.Equal(15, Hearts.GetCooldownTime().TotalMinutes, tolerance: 0.1);
+    }
+
+    [Fact]
     public void HeartsGoOnComingAfterTwoQuickLooksAtAnotherWindow()
     {
         Hearts.LoseHealth(resetCooldown: true);

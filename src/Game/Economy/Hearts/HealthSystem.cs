@@ -281,7 +281,8 @@ public sealed class HealthSystem : IManager
 
     private void AddModifier(ExtraHealthModifier modifier) => _model.ExtraHealthModifiers = [.. Modifiers, modifier];
 
-    /// A clock that was set back costs hearts, as one set forward gave them.
+    /// Hours may have passed between two ticks, while the machine slept. A clock that was set back costs hearts, as one
+    /// set forward gave them.
     private void RefillForTimeAway()
     {
         var elapsed = Now - _model.LastHealthUpdateTime;
@@ -312,7 +313,7 @@ public sealed class HealthSystem : IManager
 
             var remaining = GetCooldownTime();
             if (remaining == TimeSpan.Zero)
-                GainHealth(resetCooldown: true);
+                RefillForTimeAway();
 
             OnCooldownUpdated.Raise(remaining);
         }
