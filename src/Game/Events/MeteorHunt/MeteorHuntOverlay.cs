@@ -26,7 +26,7 @@ public sealed class MeteorHuntOverlay : EventPage
         Size = new(860, 230),
         Anchor = Anchor.Bottom,
         Offset = new(0, -110),
-        Children = { new Label("You found them all!") { Style = TextStyle.Title with { Size = 70 }, Offset = new(0, -36) }, new Label("New meteors come next week.") { Offset = new(0, 46) } },
+        Children = { new Label("You found them all!") { Style = TextStyle.Title with { Size = 70 }, Offset = new(0, -36) }, new Label("New meteors are on their way.") { Offset = new(0, 46) } },
     };
 
     private readonly InfoCards _info = new(

@@ -8,7 +8,7 @@ public sealed class AreYouSurePanel : OverlayBase
 {
     private readonly LastChanceCard _card;
 
-    public AreYouSurePanel() => _card = new LastChanceCard("", "A chest is still shut.\nOpen it before you go!", "Open it", Open, Leave);
+    public AreYouSurePanel() => _card = new LastChanceCard("", "Your prizes are still inside.\nTake them before you go!", "Open", Open, Leave);
 
     private static QuestMediator Quests => ServiceLocator.QuestMediator;
 
