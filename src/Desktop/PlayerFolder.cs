@@ -28,7 +28,9 @@ internal sealed class PlayerFolder : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The game can be played all the same; it says itself that it cannot save.
+            // The game can be played all the same, but nobody should find out the next day.
+            if (options is { Headless: false, Script: null })
+                Window.Tell($"Scurry cannot save. What you play now is lost when you close it.\n{e.Message}");
         }
     }
 
