@@ -20,6 +20,7 @@ internal static class Machine
             Clock = options.Headless ? new SteppedClock(HeadlessStart) : TimeProvider.System,
             IsDeveloper = options.IsDeveloper,
             Clipboard = options.Headless ? new InnerClipboard() : new SystemClipboard(),
+            FindFont = options.Headless ? static _ => null : new SystemFonts().Find,
             OpenBrowser = options.Headless ? static _ => true : OpenBrowser,
         };
     }

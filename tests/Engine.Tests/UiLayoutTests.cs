@@ -128,6 +128,22 @@ public sealed class UiLayoutTests : TestGame
         Assert.Equal(new Rect(180, 1820, 100, 100), five[4].ScreenRect);
     }
 
+    /// A player may have any name. Only what no font of the game has is looked for elsewhere.
+    [Fact]
+    public void NamesInOtherLettersAreReadable()
+    {
+        var asked = new List<string>();
+        Platform.FindFont = letter =>
+        {
+            asked.Add(letter.ToString());
+            return new ForeignFont();
+        };
+        var letters = TextLayout.Break("Жук Ελένη\n小\u2764\ufe0f", TextStyle.Body).Glyphs.ToArray();
+        Assert.All(letters.Where(static glyph => glyph.IsVisible), static glyph => Assert.NotEqual(0, glyph.Index));
+        Assert.Equal(["小", "\u2764"], asked);
+        Assert.Equal(12, letters.Length);
+    }
+
     [Fact]
     public void TextBreaksBetweenWordsAndShrinksWhenAsked()
     {
@@ -148,5 +164,12 @@ public sealed class UiLayoutTests : TestGame
 
         Assert.Equal(1, tight.Letters.LineCount);
         Assert.InRange(tight.Letters.Size.X, 80, 101);
+    }
+
+    private sealed class ForeignFont : IFont
+    {
+        public ushort Glyph(System.Text.Rune letter) => 7;
+
+        public float Advance(ushort glyph) => 1;
     }
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Scurry.Engine;
 
@@ -35,6 +36,10 @@ public sealed class Platform
 
     /// What the window shows, in design pixels: the screen, and the world beside it where the window has another shape.
     public Rect Window { get; set; } = new(Vector2.Zero, PlayerInput.DesignSize);
+
+    /// Letters that the game's own fonts lack, such as those of a Chinese name. None without a window, where every
+    /// machine shows the same.
+    public Func<Rune, IFont?> FindFont { get; set; } = static _ => null;
 
     /// For so many milliseconds. None where the player holds nothing that can.
     public Action<int>? Vibrate { get; set; }

@@ -3,9 +3,19 @@ using System.Text;
 
 namespace Scurry.Engine;
 
-/// What layout must know of a TrueType font: which glyph a letter has, and how wide it is.
+/// What layout must know of a font: which glyph a letter has, and how wide it is.
+public interface IFont
+{
+    /// 0 when the font lacks the letter.
+    ushort Glyph(Rune letter);
+
+    /// A part of the font size.
+    float Advance(ushort glyph);
+}
+
+/// A TrueType font that comes with the game.
 /// Reading it here, and not from whoever draws, makes every layout the same with and without a window.
-public sealed class FontFile
+public sealed class FontFile : IFont
 {
     private readonly Dictionary<int, ushort> _glyphs = [];
     private readonly ushort[] _advances;
@@ -38,7 +48,6 @@ public sealed class FontFile
 
     public float WidestDigit { get; }
 
-    /// 0 when the font lacks the letter.
     public ushort Glyph(Rune letter) => _glyphs.GetValueOrDefault(letter.Value);
 
     public float Advance(ushort glyph) => _advances[Math.Min(glyph, _advances.Length - 1)] / _unitsPerEm;

@@ -8,13 +8,13 @@ public enum TextWeight
     SemiBold,
 }
 
-/// The game's two families. What the display face lacks comes from the other one, letter by letter.
+/// The game's own fonts. What the display face lacks comes from the others, letter by letter; the last has Cyrillic and Greek.
 public static class Fonts
 {
     private static readonly Dictionary<TextWeight, string[]> _names = new()
     {
-        [TextWeight.Bold] = ["fredoka-bold", "baloo2-extrabold"],
-        [TextWeight.SemiBold] = ["fredoka-semibold", "baloo2-semibold"],
+        [TextWeight.Bold] = ["fredoka-bold", "baloo2-extrabold", "mplus-rounded-extrabold"],
+        [TextWeight.SemiBold] = ["fredoka-semibold", "baloo2-semibold", "mplus-rounded-extrabold"],
     };
 
     private static readonly PerGame<Dictionary<TextWeight, FontFile[]>> _loaded = new(static () => []);
@@ -27,8 +27,8 @@ public static class Fonts
         return fonts;
     }
 
-    /// The first font that has the letter, else the display face, which shows its sign for unknown ones.
-    public static FontFile? For(Rune letter, TextWeight weight)
+    /// The first font that has the letter, else the player's system, else the display face, which shows its sign for unknown ones.
+    public static IFont? For(Rune letter, TextWeight weight)
     {
         var fonts = Of(weight);
         foreach (var font in fonts)
@@ -37,7 +37,8 @@ public static class Fonts
                 return font;
         }
 
-        return fonts.Count > 0 ? fonts[0] : null;
+        var foreign = Rune.IsWhiteSpace(letter) ? null : Platform.Current.FindFont(letter);
+        return foreign ?? (fonts.Count > 0 ? fonts[0] : null);
     }
 
     private static FontFile? Load(string name)

@@ -8,7 +8,7 @@ namespace Scurry.Engine;
 public struct Glyph
 {
     public Rune Letter;
-    public FontFile? Font;
+    public IFont? Font;
     public ushort Index;
 
     /// The middle of the letter on its baseline, counted from the label's pivot.
@@ -53,7 +53,7 @@ public sealed class TextLayout
         var lines = new LineBreaker(room);
         foreach (var (letter, colour, index) in TextTags.Read(text, hasTags))
         {
-            if (letter.Value != '\r')
+            if (letter.Value != '\r' && !IsJoiner(letter))
                 lines.Add(Make(letter, style, colour, index));
         }
 
@@ -77,13 +77,16 @@ public sealed class TextLayout
         }
     }
 
+    /// Stands between the parts of some emojis, or says that one is coloured, and has no shape of its own.
+    private static bool IsJoiner(Rune letter) => letter.Value is 0x200d or (>= 0xfe00 and <= 0xfe0f);
+
     private static Glyph Make(Rune letter, TextStyle style, Colour? colour, int index)
     {
         var font = Fonts.For(letter, style.Weight);
         ushort shape = font?.Glyph(letter) ?? 0;
         float advance = font?.Advance(shape) ?? 0.55f;
-        if (style.Tabular && font != null && letter.Value is >= '0' and <= '9')
-            advance = font.WidestDigit;
+        if (style.Tabular && font is FontFile own && letter.Value is >= '0' and <= '9')
+            advance = own.WidestDigit;
 
         return new Glyph
         {
