@@ -15,7 +15,12 @@ public sealed class ForbiddenZoneTests
         Assert.Equal("g", level.Callable);
         Assert.Equal(4, level.Obstacle<ForbiddenZone>().RemainingCount);
 
+        // Nobody runs through the walls while they sink.
         level.Game.HandleHoleClicked(level.Hole('G'));
+        while (level.Obstacle<ForbiddenZone>().RemainingCount > 0)
+            level.Wait(0.02f);
+
+        level.Wait(0.5f);
         Assert.Equal("", level.Callable);
         level.Settle();
         Assert.Equal("by", level.Callable);
@@ -31,6 +36,7 @@ public sealed class ForbiddenZoneTests
             new StickmanGroupData { GridPosition = new(3, 0) }, new ForbiddenZoneData { RequiredCount = 4 });
         Assert.Equal("", level.Callable);
         new UfoPickupService(level.Game).PickupStickmen((Stickman)level.Game.Grid.GetItemAt(new(4, 0))!, static () => { });
+        level.Wait(1);
         Assert.Equal("b", level.Callable);
         Assert.Null(level.Game.Grid.GetItemAt(new(3, 0)));
     }

@@ -7,12 +7,15 @@ public sealed class ForbiddenZone(ForbiddenZoneData data) : Obstacle, IStickmanC
 {
     private readonly ForbiddenZoneLook _look = new(data.Size, data.Color);
     private readonly List<GridItem> _locked = [];
+    private Tween? _opening;
     private int _count;
     private bool _isOpen;
 
     public int RemainingCount => data.RequiredCount - _count;
 
     public override bool IsBlocking() => !_isOpen;
+
+    public override bool IsBusy => _opening is { IsRunning: true };
 
     /// Not before all others stand.
     public override void TakePlace()
@@ -46,7 +49,7 @@ public sealed class ForbiddenZone(ForbiddenZoneData data) : Obstacle, IStickmanC
 
     private void Count(Stickman stickman)
     {
-        if (_isOpen || !stickman.ColorProperty.IsColor(data.Color))
+        if (_opening != null || !stickman.ColorProperty.IsColor(data.Color))
             return;
 
         _count++;
@@ -57,8 +60,14 @@ public sealed class ForbiddenZone(ForbiddenZoneData data) : Obstacle, IStickmanC
 
     private void Open()
     {
-        _isOpen = true;
         Log.Info($"[ForbiddenZone] Opening! Required {data.RequiredCount} {data.Color} stickmen reached.");
+        _opening = _look.Open().Then(Release);
+    }
+
+    /// Not before the walls are gone: people would run through them.
+    private void Release()
+    {
+        _isOpen = true;
         Grid.RemoveItem(this);
         foreach (var item in _locked)
         {
@@ -69,7 +78,5 @@ public sealed class ForbiddenZone(ForbiddenZoneData data) : Obstacle, IStickmanC
             (item as Stickman)?.LeaveContainer();
             (item as Portal)?.IsForbidden = false;
         }
-
-        _look.Open();
     }
 }

@@ -86,8 +86,8 @@ internal sealed class ForbiddenZoneLook : Component
         }
     }
 
-    /// The doors slide apart and all rise, then the walls sink: before anybody who is called now gets there.
-    public void Open()
+    /// The doors slide apart and all rise, then the walls sink.
+    public Tween Open()
     {
         Show(true);
         _counting?.Stop();
@@ -102,7 +102,7 @@ internal sealed class ForbiddenZoneLook : Component
         foreach (var door in _doors)
             opening.Join(Tween.Scale(door, new Vector3(0, 1, 1), DoorSeconds, Ease.InOutCubic));
 
-        opening.Call(DropDoors)
+        return opening.Call(DropDoors)
             .Append(Tween.Scale(_walls, new Vector3(1, 0, 1), SinkSeconds, Ease.InOutCubic))
             .Then(() => Active = false);
     }
