@@ -125,10 +125,11 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
 
         if (config.Method != HighlightMethod.Highlight3D)
         {
-            await _highlight.ShowOverlay(config.OverlayAlpha, OverlayFadeIn, token);
+            // Lifted first, it stays bright while the others darken.
             foreach (var target in targets.Where(static target => target.Exists))
                 _highlight.HighlightElement(target, config.Method, config.PreserveInteractivity);
 
+            await _highlight.ShowOverlay(config.OverlayAlpha, OverlayFadeIn, token);
             return;
         }
 
@@ -161,15 +162,17 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
     {
         InputHandler.ClearAllowedObjects();
         _ui.HideArrow();
-        await _ui.HideTextBox(token);
 
         // The page that a tapped button opens covers the button, too.
         if (wasTapped)
             _highlight.ClearAllHighlights();
 
+        // Together, so that such a page opens in the light.
+        var words = _ui.HideTextBox(token);
         await _highlight.HideOverlay(OverlayFadeOut, token);
         _highlight.ClearAllHighlights();
         _boardHighlight?.ClearHighlights();
+        await words;
         _ui.HideBlocker();
     }
 

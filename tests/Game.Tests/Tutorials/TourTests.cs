@@ -115,6 +115,14 @@ public sealed class TourTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsLitStaysBrightWhileTheRestDarkens()
+    {
+        Run(TutorialBuilder.Create("Test").AddStage(stage => stage.HighlightObject(() => _button)).Build());
+        Assert.True(_game.Driver.WaitUntil(() => _game.Loop.Scenes.All<Shade>().Any(static shade => shade.Veil.A > 0.1f), seconds: 1));
+        Assert.NotSame(_page.Object, _button.Object.Parent);
+    }
+
+    [Fact]
     public void AStageEndsWhenTheThingToTapHasGone()
     {
         Start(stage => stage.HighlightObject(() => _button), CompletionType.ClickTarget);
