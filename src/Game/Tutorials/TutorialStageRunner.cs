@@ -92,7 +92,7 @@ public sealed class TutorialStageRunner(TutorialCanvasView canvas)
         _condition = condition;
         if (condition is ClickTargetCondition click)
         {
-            click.Happened += _highlight.IgnoreTaps;
+            click.Happened += _highlight.OnTapped;
             click.Setup(_context);
         }
 

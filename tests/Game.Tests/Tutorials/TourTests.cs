@@ -117,9 +117,14 @@ public sealed class TourTests : IDisposable
     [Fact]
     public void WhatIsLitStaysBrightWhileTheRestDarkens()
     {
-        Run(TutorialBuilder.Create("Test").AddStage(stage => stage.HighlightObject(() => _button)).Build());
+        Run(TutorialBuilder.Create("Test").AddStage(stage => stage.HighlightObject(() => _button).CompleteOnClickTarget()).Build());
         Assert.True(_game.Driver.WaitUntil(() => _game.Loop.Scenes.All<Shade>().Any(static shade => shade.Veil.A > 0.1f), seconds: 1));
         Assert.NotSame(_page.Object, _button.Object.Parent);
+
+        // A quick tap counts, and nothing gets darker after it.
+        _game.Driver.Tap(_button);
+        _game.Driver.Wait(0.05f);
+        Assert.Same(_page.Object, _button.Object.Parent);
     }
 
     [Fact]

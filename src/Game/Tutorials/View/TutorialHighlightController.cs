@@ -38,8 +38,12 @@ public sealed class TutorialHighlightController(TutorialCanvasView canvas)
             : new MovedElement(element, canvas.HighlightCanvas, preserveInteractivity));
     }
 
-    /// The second click of a double click must not open the same page again.
-    public void IgnoreTaps() => canvas.HighlightTaps.Interactable = false;
+    /// The second click of a double click must not open the same page again, and that page must not darken.
+    public void OnTapped()
+    {
+        canvas.HighlightTaps.Interactable = false;
+        _fade?.Stop();
+    }
 
     /// Everything is as it was before.
     public void ClearAllHighlights()

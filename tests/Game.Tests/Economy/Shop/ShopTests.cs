@@ -77,7 +77,6 @@ public sealed class ShopTests : IDisposable
 
         Assert.True(_game.Driver.WaitUntil(() => Reads("Turn on to see special prices")));
         Assert.False(DirectStoreTutorialDefinition.FindBackendToggle()!.Switch.IsOn);
-        _game.Driver.Wait(0.5f);
         Flip();
         Flip();
         Assert.True(_game.Loop.Scenes.First<BackendToggle>()!.Switch.IsOn);

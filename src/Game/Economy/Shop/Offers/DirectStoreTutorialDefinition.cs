@@ -77,8 +77,11 @@ public static class DirectStoreTutorialDefinition
             .WaitForTarget(timeoutSeconds: ToggleSeconds)
             .WithTextBox(text, TextBoxPosition.Below, new Vector2(0, -275))
             .WithArrow(ArrowOrientation.Bottom, offset: new Vector2(0, -25))
-            .WithOnStageEnter(static () => KeepPage(true))
-            .WithOnStageStart(() => Await(FindBackendToggle()?.Switch, () => isMoved = true))
+            .WithOnStageEnter(() =>
+            {
+                KeepPage(true);
+                Await(FindBackendToggle()?.Switch, () => isMoved = true);
+            })
             .CompleteOnCondition(() => isMoved || FindBackendToggle() == null);
     }
 
