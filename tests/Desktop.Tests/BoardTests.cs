@@ -176,10 +176,8 @@ public sealed class BoardTests : TestGame
         Place(new Model(_plate, 0xffffff) { HidesGround = true }, Vector3.Zero);
         var crate = Place(new Model(_crate, 0xff0000), new Vector3(0, -0.75f, 7.5f));
         Rest(board);
-        var rested = Draw(board);
-        crate.LocalScale = new Vector3(1.001f);
-        var moving = Draw(board);
-        Assert.True(Difference(moving, rested) < 0.05, $"{Difference(moving, rested)}");
+        double change = ChangeInMotion(board, crate);
+        Assert.True(change < 0.05, $"{change}");
     }
 
     [Fact]
@@ -207,10 +205,8 @@ public sealed class BoardTests : TestGame
             Place(new Figure { Colour = 0xff0000, Liveliness = 0 }, new Vector3(x, 0, 0.5f));
 
         Rest(board);
-        var rested = Draw(board);
-        block.LocalScale = new Vector3(1.001f);
-        var moving = Draw(board);
-        Assert.True(Difference(moving, rested) < 0.1, $"{Difference(moving, rested)}");
+        double change = ChangeInMotion(board, block);
+        Assert.True(change < 0.1, $"{change}");
     }
 
     /// In haste they are painted roughly, and finely when there is time.
@@ -317,6 +313,14 @@ public sealed class BoardTests : TestGame
             Loop.Step(0.1f);
             board.Draw(Width, Height, isHasty);
         }
+    }
+
+    /// How different the picture is while a thing moves, though hardly.
+    private double ChangeInMotion(BoardRenderer board, Model thing)
+    {
+        var rested = Draw(board);
+        thing.LocalScale = new Vector3(1.001f);
+        return Difference(Draw(board), rested);
     }
 
     private byte[] Draw(BoardRenderer board, bool isHasty = false)

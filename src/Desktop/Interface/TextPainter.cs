@@ -7,7 +7,7 @@ namespace Scurry.Desktop;
 /// Draws letters where the layout has put them.
 internal sealed class TextPainter
 {
-    private readonly ConditionalWeakTable<IFont, SKTypeface> _faces = [];
+    private readonly ConditionalWeakTable<FontFile, SKTypeface> _faces = [];
 
     /// Around all letters with outline and shadow, counted like their places.
     public static SKRect Bounds(TextLayout text)
@@ -111,9 +111,8 @@ internal sealed class TextPainter
         return new SKRotationScaleMatrix(cos, sin, glyph.Position.X - half * cos, glyph.Position.Y - half * sin);
     }
 
-    private SKTypeface Face(IFont font) => font is SystemFont foreign ? foreign.Typeface : _faces.GetValue(font, static own =>
+    private SKTypeface Face(IFont font) => font is SystemFont foreign ? foreign.Typeface : _faces.GetValue((FontFile)font, static file =>
     {
-        var file = (FontFile)own;
         using var data = SKData.CreateCopy(file.Bytes);
         return SKTypeface.FromData(data) ?? throw new InvalidDataException($"The font {file.Name} cannot be drawn.");
     });

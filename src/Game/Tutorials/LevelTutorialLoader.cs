@@ -82,15 +82,19 @@ public static class LevelTutorialLoader
         pointer.AnimationDuration = data.AnimationDuration;
     }
 
-    /// Nobody is shown without the others of the group and what they stand in. Rows above the board are those of the boxes: -1 is the front.
+    /// Rows above the board are those of the boxes: -1 is the front.
     /// Columns to its left are benches: -1 is the first. Where both meet is the clock.
     private static SceneObject? ThingAt(GridSystem grid, Vector2Int cell) => cell switch
     {
         { X: < 0, Y: < 0 } => GameLoop.Current.Scenes.First<LevelClock>()?.Object,
         { Y: < 0 } => BoxAt(cell.X, -1 - cell.Y),
         { X: < 0 } => BenchAt(-1 - cell.X),
-        _ => grid.GetItemAt(cell) is Stickman { Group: { } group } ? group.Object.InParents<GridItem>()?.Object ?? group.Object : grid.GetItemAt(cell)?.Object,
+        _ => WholeOf(grid.GetItemAt(cell)),
     };
+
+    /// Nobody is shown without the others of the group and what they stand in.
+    private static SceneObject? WholeOf(GridItem? item) =>
+        item is Stickman { Group: { } group } ? group.Object.InParents<GridItem>()?.Object ?? group.Object : item?.Object;
 
     private static SceneObject? BoxAt(int column, int row) =>
         GameLoop.Current.Scenes.First<GameplayController>()?.LevelStateQuery.TargetColumns.ElementAtOrDefault(column)?.ElementAtOrDefault(row)?.Object;

@@ -9,11 +9,10 @@ public sealed class ForbiddenZone(ForbiddenZoneData data) : Obstacle, IStickmanC
     private readonly List<GridItem> _locked = [];
     private Tween? _opening;
     private int _count;
-    private bool _isOpen;
 
     public int RemainingCount => data.RequiredCount - _count;
 
-    public override bool IsBlocking() => !_isOpen;
+    public override bool IsBlocking() => _opening is not { IsRunning: false };
 
     public override bool IsBusy => _opening is { IsRunning: true };
 
@@ -67,7 +66,6 @@ public sealed class ForbiddenZone(ForbiddenZoneData data) : Obstacle, IStickmanC
     /// Not before the walls are gone: people would run through them.
     private void Release()
     {
-        _isOpen = true;
         Grid.RemoveItem(this);
         foreach (var item in _locked)
         {
